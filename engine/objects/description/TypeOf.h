@@ -61,6 +61,17 @@ bool WriteColor(Color& color, std::string_view hexadecimal);
 bool WriteNumbers(float* place, size_t count, const Value& value);
 void CopyFields(void* to, const void* from, const ClassInfo& described, const CopyMap& map);
 
+// What is written into a list, as its element. A shared record must be there: whoever reads the list looks into each.
+template <class Element>
+std::optional<Element> ToElement(const Value& value) {
+    std::optional<Element> element = value.To<Element>();
+    if constexpr (isShared<Element>) {
+        if (element && !*element)
+            element.reset();
+    }
+    return element;
+}
+
 // Lists of fixed length take no further elements and lose none.
 template <class T>
 struct VectorAccess {
@@ -73,7 +84,7 @@ struct VectorAccess {
         return index < Get(list).size() ? Value(static_cast<Element>(Get(list)[index])) : Value();
     }
     static bool Set(void* list, size_t index, const Value& value) {
-        std::optional<Element> element = value.To<Element>();
+        std::optional<Element> element = ToElement<Element>(value);
         if (!element || index >= Get(list).size())
             return false;
         Get(list)[index] = std::move(*element);
@@ -83,7 +94,7 @@ struct VectorAccess {
         if constexpr (hasFixedLength<T>) {
             return false;
         } else {
-            std::optional<Element> element = value.To<Element>();
+            std::optional<Element> element = ToElement<Element>(value);
             if (!element || index > Get(list).size())
                 return false;
             Get(list).insert(Get(list).begin() + static_cast<ptrdiff_t>(index), std::move(*element));
@@ -254,7 +265,7 @@ bool WritePlace(void* place, const Value& value) {
             if constexpr (!hasFixedLength<T>)
                 list.resize(count);
             for (size_t i = 0; i < count; ++i) {
-                auto element = box->type->list->get(box->data.get(), i).template To<typename T::value_type>();
+                auto element = ToElement<typename T::value_type>(box->type->list->get(box->data.get(), i));
                 if (!element || i >= list.size())
                     return false;
                 list[i] = std::move(*element);

@@ -54,6 +54,7 @@ public:
     std::map<int, std::vector<int>> groups;
     std::array<std::string, 2> panels{"oak", "elm"};
     std::shared_ptr<Item> key;
+    std::vector<std::shared_ptr<Item>> keys;
     static inline std::shared_ptr<Item> masterKey;
     static inline int made = 3;
     static inline int callsRunning = 0;
@@ -129,6 +130,7 @@ DESCRIBE(Hinge) {
     FIELD(groups);
     FIELD(panels);
     FIELD(key);
+    FIELD(keys);
     FIELD(masterKey);
     FIELD(made);
     self.Method<static_cast<int (Hinge::*)(int)>(&Hinge::Turn)>("Turn");
@@ -272,6 +274,14 @@ TEST_F(ScriptRuntimeTest, ASharedRecordIsHandedOn) {
     EXPECT_EQ(Hinge::masterKey, hinge->key);
     hinge->key = Hinge::masterKey = nullptr;
     EXPECT_EQ(Text("return old.name .. old.count .. tostring(hinge.key)"), "iron4nil") << log;
+}
+
+TEST_F(ScriptRuntimeTest, AListOfSharedRecordsTakesNothingElse) {
+    Text("hinge.keys:Add(Item(3, 'iron'))");
+    for (const char* code : {"hinge.keys:Add(nil)", "hinge.keys[0] = nil", "hinge.keys:Insert(0, nil)"})
+        EXPECT_EQ(Text(std::string("return pcall(function() ") + code + " end)"), "False") << code;
+    ASSERT_EQ(hinge->keys.size(), 1u) << log;
+    EXPECT_EQ(hinge->keys[0]->name, "iron");
 }
 
 TEST_F(ScriptRuntimeTest, AnObjectCanBeLeftToScripts) {

@@ -95,15 +95,8 @@ void XChallengeBossManager::GetBossInfo(int type) {
     BossFunction::RequestBossInfo(static_cast<uint8_t>(type));
 }
 
-void XChallengeBossManager::DropNones() {
-    std::erase(MapBossDatasList, nullptr);
-    std::erase(BossDatasarray, nullptr);
-    std::erase(flushItemsarray, nullptr);
-}
-
 // The tables come long after this manager.
 void XChallengeBossManager::LoadBosses() {
-    DropNones();
     if (!MapBossDatasList.empty())
         return;
     for (const XCfgBoss& row : XCfgBossMgr::SP().Rows()) {
@@ -182,7 +175,6 @@ void XChallengeBossManager::OnSceneLoadDone(int sceneId) {
 }
 
 bool XChallengeBossManager::checkUpdate() {
-    DropNones();
     for (size_t i = 0; i < BossDatasarray.size(); ++i) {
         bool isUp = BossDatasarray[i]->IsUp();
         if (i == flushItemsarray.size())
@@ -217,18 +209,17 @@ void XChallengeBossManager::Sort() {
 }
 
 std::shared_ptr<InfoState> XChallengeBossManager::GetInfoState(int index) const {
-    auto state =
-        std::ranges::find_if(flushItemsarray, [index](const auto& known) { return known && known->m_index == index; });
+    auto state = std::ranges::find(flushItemsarray, index, &InfoState::m_index);
     return state == flushItemsarray.end() ? nullptr : *state;
 }
 
 bool XChallengeBossManager::CanShow() const {
-    return std::ranges::none_of(
-        BossDatasarray, [](const Boss& boss) { return boss && boss->FlushLongTime == MapBossData::notReported; });
+    return std::ranges::none_of(BossDatasarray,
+                                [](const Boss& boss) { return boss->FlushLongTime == MapBossData::notReported; });
 }
 
 bool XChallengeBossManager::IsStillHasBoss() const {
-    return !BossDatasarray.empty() && BossDatasarray[0] && BossDatasarray[0]->IsUp() &&
+    return !BossDatasarray.empty() && BossDatasarray[0]->IsUp() &&
            BossDatasarray[0]->FlushLongTime < GlobalData::G_ServerTime();
 }
 
@@ -241,7 +232,6 @@ void XChallengeBossManager::UpdateBossInfo(uint8_t type) {
     constexpr uint8_t all = 0, changed = 1;
     constexpr float left = -5.9f, top = -13.1f, rowHeight = 34;
     constexpr int shownRows = 5;
-    DropNones();
     if (type == changed && !checkUpdate() && !m_hasNews)
         return;
     if (m_hasNews || ReUpdate)

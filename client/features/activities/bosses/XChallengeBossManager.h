@@ -125,7 +125,6 @@ public:
 
 private:
     void OnSceneLoadDone(int sceneId);
-    void DropNones(); // that a script has put into the lists
     void LoadBosses();
     void TakeNews();
     void Sort();

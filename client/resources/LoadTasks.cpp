@@ -1,6 +1,7 @@
 #include "client/resources/LoadTasks.h"
 
 #include "client/core/Helper.h"
+#include "client/resources/Check.h"
 #include "engine/base/Clock.h"
 
 namespace client {
@@ -15,6 +16,7 @@ void BundleTask::End(Bundle* bundle) {
         return TaskFail();
     }
     m_data.Bundle = bundle;
+    ask::checkBundle(m_data);
     TaskOK();
 }
 

@@ -12,6 +12,7 @@
 #include "client/resources/update/FileHashManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/MobileUtil.h"
+#include "engine/base/ThreadPool.h"
 #include "engine/data/Digest.h"
 #include "engine/files/Files.h"
 #include "sandbox/web/ResourceServer.h"
@@ -95,6 +96,23 @@ TEST_F(AppLoaderTest, ADamagedBundleIsFetchedAtTheNextStart) {
     EXPECT_FALSE(ResourceManager::LoadObject("png/damaged", AssetLoadType::ALT_NONE));
     EXPECT_TRUE(ResourceManager::LoadObject("png/whole", AssetLoadType::ALT_NONE));
     EXPECT_THAT(FileHashManager::ReadAllLine(), ElementsAre(testing::Key("png/damaged.asset")));
+}
+
+TEST_F(AppLoaderTest, ADamagedBundleThatStillOpensIsFetchedAtTheNextStart) {
+    for (const char* name : {"png/whole", "png/odd"}) {
+        ManifestEntry entry = AddScripts(name, "a", "a text");
+        ASSERT_TRUE(AssetLoader::LoadXmlByte(WriteManifest({entry})));
+        std::vector<uint8_t> bytes = Files::Read(Folders::Assets() + "/" + entry.fileName).value();
+        bytes.back() ^= entry.fileName == "png/odd.asset";
+        Files::Write(MobileUtil::DataPath() + entry.fileName, bytes);
+        bool hasCome = false;
+        ASSERT_TRUE(ResourceManager::LoadObjectAsync(name, [&](Object* text) { hasCome = text; }, {}));
+        ASSERT_TRUE(StepUntil([&] { return hasCome; }));
+    }
+    EXPECT_TRUE(StepUntil([] { return !FileHashManager::ReadAllLine().empty(); }));
+    ThreadPool::Wait();
+    StepFor(0.1);
+    EXPECT_THAT(FileHashManager::ReadAllLine(), ElementsAre(testing::Key("png/odd.asset")));
 }
 
 TEST_F(AppLoaderTest, SaysSoWhenThereAreNoTables) {

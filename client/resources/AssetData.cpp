@@ -17,6 +17,8 @@ Object* AssetData::GetLoadedObject() const {
 bool AssetData::LoadBundle() {
     if (!Bundle) {
         Bundle = engine::Bundle::Load(GetAssetPath());
+        if (std::string copy = Bundle ? "" : FindPackagedCopy(*this); !copy.empty())
+            Bundle = engine::Bundle::Load(copy);
         if (Bundle)
             ask::checkBundle(*this);
     }

@@ -25,8 +25,14 @@ void ABCreateTask::OnUpdate() {
         m_isStarted = true;
         m_Request = Bundle::LoadAsync(m_CreateFileName);
     }
-    if (m_Request.HasArrived())
-        End(m_Request.Get().Get());
+    if (!m_Request.HasArrived())
+        return;
+    Bundle* bundle = m_Request.Get().Get();
+    std::string copy = bundle ? "" : FindPackagedCopy(m_data);
+    if (copy.empty() || copy == m_CreateFileName)
+        return End(bundle);
+    m_CreateFileName = copy;
+    m_Request = Bundle::LoadAsync(copy);
 }
 
 float ABCreateTask::Progress() const {

@@ -98,6 +98,23 @@ TEST_F(AppLoaderTest, ADamagedBundleIsFetchedAtTheNextStart) {
     EXPECT_THAT(FileHashManager::ReadAllLine(), ElementsAre(testing::Key("png/damaged.asset")));
 }
 
+TEST_F(AppLoaderTest, ThePackageStandsInForADamagedBundle) {
+    ManifestEntry now = AddScripts("png/now", "a", "a"), later = AddScripts("png/later", "b", "b");
+    ManifestEntry other = AddScripts("png/other", "c", "c");
+    other.md5 = "of a newer version";
+    ASSERT_TRUE(AssetLoader::LoadXmlByte(WriteManifest({now, later, other})));
+    for (const ManifestEntry& entry : {now, later, other})
+        Files::Write(MobileUtil::DataPath() + entry.fileName, "BNDL");
+    for (const char* told : {"now.asset can't", "other.asset can't", "LoadAssetBundle error", "later.asset can't"})
+        world.Expect(told);
+    EXPECT_TRUE(ResourceManager::LoadObject("png/now", AssetLoadType::ALT_NONE));
+    EXPECT_FALSE(ResourceManager::LoadObject("png/other", AssetLoadType::ALT_NONE));
+    bool hasCome = false;
+    ASSERT_TRUE(ResourceManager::LoadObjectAsync("png/later", [&](Object* text) { hasCome = text; }, {}));
+    EXPECT_TRUE(StepUntil([&] { return hasCome; }));
+    EXPECT_EQ(FileHashManager::ReadAllLine().size(), 3u) << "the next start fetches them";
+}
+
 TEST_F(AppLoaderTest, ADamagedBundleThatStillOpensIsFetchedAtTheNextStart) {
     for (const char* name : {"png/whole", "png/odd"}) {
         ManifestEntry entry = AddScripts(name, "a", "a text");

@@ -2,6 +2,7 @@
 
 #include "client/core/Helper.h"
 #include "client/resources/AssetNodeManager.h"
+#include "client/resources/Check.h"
 #include "client/resources/LoadTasks.h"
 #include "client/resources/ResourceFolders.h"
 #include "engine/objects/SceneObject.h"
@@ -14,8 +15,13 @@ Object* AssetData::GetLoadedObject() const {
 }
 
 bool AssetData::LoadBundle() {
-    if (!Bundle)
+    if (!Bundle) {
         Bundle = engine::Bundle::Load(GetAssetPath());
+        if (std::string copy = Bundle ? "" : FindPackagedCopy(*this); !copy.empty())
+            Bundle = engine::Bundle::Load(copy);
+        if (Bundle)
+            ask::checkBundle(*this);
+    }
     return static_cast<bool>(Bundle);
 }
 

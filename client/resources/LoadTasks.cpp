@@ -1,6 +1,7 @@
 #include "client/resources/LoadTasks.h"
 
 #include "client/core/Helper.h"
+#include "client/resources/Check.h"
 #include "engine/base/Clock.h"
 
 namespace client {
@@ -15,6 +16,7 @@ void BundleTask::End(Bundle* bundle) {
         return TaskFail();
     }
     m_data.Bundle = bundle;
+    ask::checkBundle(m_data);
     TaskOK();
 }
 
@@ -23,8 +25,14 @@ void ABCreateTask::OnUpdate() {
         m_isStarted = true;
         m_Request = Bundle::LoadAsync(m_CreateFileName);
     }
-    if (m_Request.HasArrived())
-        End(m_Request.Get().Get());
+    if (!m_Request.HasArrived())
+        return;
+    Bundle* bundle = m_Request.Get().Get();
+    std::string copy = bundle ? "" : FindPackagedCopy(m_data);
+    if (copy.empty() || copy == m_CreateFileName)
+        return End(bundle);
+    m_CreateFileName = copy;
+    m_Request = Bundle::LoadAsync(copy);
 }
 
 float ABCreateTask::Progress() const {

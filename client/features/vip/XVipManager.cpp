@@ -91,12 +91,13 @@ int XVipManager::GetVIPMonthCardCount() const {
 // --- Things that can be used only so often ---
 
 void XVipManager::BuyMonthCard(int card) {
-    constexpr double pause = 2; // seconds
-    bool isRepeated = card == m_boughtCard && Frame::RealTime() < m_boughtAt + pause;
+    constexpr double rest = 2, patience = 15; // seconds
+    bool isRepeated = card == m_boughtCard && Frame::RealTime() < m_boughtAt + (m_isAnswered ? rest : patience);
     if (isRepeated)
         return;
     m_boughtCard = card;
     m_boughtAt = Frame::RealTime();
+    m_isAnswered = false;
     VipRechargeSystemFunction::BuyMonthCard(0, static_cast<uint8_t>(card));
 }
 

@@ -35,8 +35,9 @@ public:
     int GetTasteVipTimeDown() const; // the same for those who are only trying it
     int GetVIPMonthCardCount() const;
 
-    // The same one again only after a moment, or two quick taps would pay twice.
+    // The same one again only once the server has answered, and after a moment, or two quick taps would pay twice.
     void BuyMonthCard(int card);
+    void EndPurchase() { m_isAnswered = true; }
 
     // Some things can be used only so often. If he can't, he is told which level helps.
     bool IsItemCanUse(int itemId);
@@ -48,6 +49,7 @@ public:
 private:
     int m_boughtCard = 0;
     double m_boughtAt = 0; // by the frame's clock
+    bool m_isAnswered = true;
 
     float ScriptItemValue(int vipLevel, const std::shared_ptr<XLuaRow>& privilegeItem, int index) const;
 };

@@ -1,6 +1,5 @@
 #include "client/hud/boards/XPlayerHead.h"
 
-#include "client/core/ask/Places.h"
 #include "client/hud/boards/FlyingNumber.h"
 #include "client/hud/boards/XUTObjectHead.h"
 #include "client/tables/XStringManager.h"
@@ -37,15 +36,6 @@ constexpr int toRight[] = {0, 2}, toLeft[] = {3, 4};
 // Half the height of a widget as it stands there.
 float HalfHeight(const Widget& widget) {
     return static_cast<float>(widget.Height() / 2) * widget.Owner().LocalScale().x;
-}
-
-// Of a boss that somebody fights. Its owner may have come into sight after that was told.
-bool OwnsLoot(const XGameObject& player) {
-    const auto& monsters = XObjectManager::SP().GetEntityList(tagEntityType::enMonster);
-    return ask::dungeonId() == 0 && std::ranges::any_of(monsters, [&](const auto& entry) {
-               auto* monster = dynamic_cast<const XCharacter*>(entry.second.get());
-               return monster && !monster->IsDead() && monster->VestHandel() == player.ID;
-           });
 }
 
 } // namespace
@@ -233,7 +223,7 @@ void XPlayerHead::SetXGameObject(XGameObject& entity) {
     XGameObject* self = registry.MainPlayer();
     int team = self ? self->DynGet(EPD::PROP_ACTOR_TEAM_ID) : 0;
     SetShown(teamIcon, team != 0 && entity.DynGet(EPD::PROP_ACTOR_TEAM_ID) == team);
-    SetVest(OwnsLoot(entity));
+    SetVest(XMonster::OwnsLoot(entity)); // he may come into sight after that was told
     if (&entity != self || std::exchange(m_team, team) == team)
         return;
     for (const auto& [handle, other] : registry.GetEntityList(tagEntityType::enActor)) {

@@ -1,5 +1,7 @@
 #include "client/resources/start/AppLoader.h"
 
+#include <unordered_set>
+
 #include "client/boot/StringTable.h"
 #include "client/boot/XSharedPrefs.h"
 #include "client/core/ask/Program.h"
@@ -9,6 +11,7 @@
 #include "client/net/ServerParams.h"
 #include "client/resources/AssetLoader.h"
 #include "client/resources/BuildConfiguration.h"
+#include "client/resources/Check.h"
 #include "client/resources/ResourceFolders.h"
 #include "client/resources/ResourceManager.h"
 #include "client/resources/update/FileHashManager.h"
@@ -55,6 +58,22 @@ bool IsWhole(const std::string& bundle, const std::string& digest) {
     };
     return true;
 }();
+
+// What is damaged may still open, and look odd. Each file is looked at once in a run; nobody fetches the package's.
+const Answers g_checkBundle(ask::checkBundle, [](const AssetData& bundle) {
+    static std::unordered_set<std::string> s_checked;
+    std::string path = bundle.GetAssetPath();
+    if (!path.starts_with(MobileUtil::DataPath()) || !s_checked.insert(path).second)
+        return;
+    ThreadPool::Run([path, name = bundle.FileName, digest = bundle.MD5] {
+        if (MobileUtil::GenFileMD5(path) == digest)
+            return;
+        RunOnMainThread([path, name, digest] {
+            if (path == FindResource(name))
+                IsWhole(name, digest);
+        });
+    });
+});
 
 const Answers g_script(ask::script, [](std::string_view name) {
     DataAsset* script = AppLoader::FindScript(name);

@@ -6,6 +6,7 @@
 #include "client/core/XEventManager.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/toolbox/GlobalData.h"
+#include "client/world/entities/XMonster.h"
 #include "client/world/entities/XObjectManager.h"
 #include "client/world/entities/XPlayer.h"
 #include "engine/objects/Frame.h"
@@ -203,10 +204,11 @@ void XCharacter::SetVestHandel(uint64_t player) {
         MarkOwner(player, true);
 }
 
+// He may fight several bosses at once.
 void XCharacter::MarkOwner(uint64_t handle, bool isOwner) {
     auto* player = dynamic_cast<XPlayer*>(handle ? XObjectManager::SP().GetObject(handle) : nullptr);
     if (XObjectHead* head = player ? player->Head() : nullptr)
-        head->SetVest(isOwner);
+        head->SetVest(isOwner || XMonster::OwnsLoot(*player));
 }
 
 // Of whoever played here before.

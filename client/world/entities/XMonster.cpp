@@ -1,6 +1,9 @@
 #include "client/world/entities/XMonster.h"
 
+#include <algorithm>
+
 #include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Places.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "tables/XCfgMonster.h"
@@ -28,6 +31,14 @@ const XCfgMonster* XMonster::Row() const {
 bool XMonster::IsBoss() const {
     const XCfgMonster* row = Row();
     return row && row->MonsterType() == boss;
+}
+
+bool XMonster::OwnsLoot(const XGameObject& player) {
+    const auto& monsters = XObjectManager::SP().GetEntityList(tagEntityType::enMonster);
+    return ask::dungeonId() == 0 && std::ranges::any_of(monsters, [&](const auto& entry) {
+               auto* monster = dynamic_cast<const XCharacter*>(entry.second.get());
+               return monster && !monster->IsDead() && monster->VestHandel() == player.ID;
+           });
 }
 
 void XMonster::HideAll(bool isHidden) {

@@ -20,6 +20,8 @@ public:
     int Race() const { return m_nRace; }
     void SetRace(int race);
     bool IsBoss() const;
+    // What some boss drops will be his, and the boss is still alive.
+    static bool OwnsLoot(const XGameObject& player);
     // All around the player, but for bosses and images of players.
     static void HideAll(bool isHidden);
     EHeadBoard_Type HeadBoardType() const override {

@@ -2,6 +2,8 @@
 #include "client/login/sign_in/XLoginServerGrid.h"
 #include "client/login/sign_in/XUTLoginUI.h"
 #include "client/resources/AssetLoader.h"
+#include "client/resources/manifest/AssetManifest.h"
+#include "client/resources/ResourceFolders.h"
 #include "client/resources/ResourceManager.h"
 #include "client/resources/update/FileHashManager.h"
 #include "engine/base/FormatText.h"
@@ -202,6 +204,10 @@ TEST_F(DamagedStart, SaysSoWhenTheLoginCantOpen) {
     const std::string window = AssetFilePrx::xUipanel + std::to_string(EUIPanel::eLoginUI) + ".asset";
     AssetLoader::Forget(); // the whole one may be open since an earlier test
     Files::Write(MobileUtil::DataPath() + window, "damaged");
+    // The package has an older one, which can't stand in.
+    std::string manifest = Files::ReadText(FindPackaged(manifestName)).value();
+    manifest[manifest.find(MobileUtil::GenFileMD5(FindPackaged(window)).value())] = 'x';
+    Files::Write(MobileUtil::DataPath() + manifestName, manifest);
     for (const char* told :
          {"can't be opened", "load failed", "asset load error", "load uipanel error", "there is no login window"})
         world.Expect(told);

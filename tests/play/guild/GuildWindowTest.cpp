@@ -75,6 +75,23 @@ TEST_F(GuildWindow, ANewcomerSeesTheMembersAndWhoIsSentAwayTheGuilds) {
     EXPECT_EQ(TabCount(), 1);
 }
 
+TEST_F(GuildWindow, WhoOpensItBeforeTheNewsOfHisGuildComesToTheMembersWithThem) {
+    Found();
+    SGuildGuildInfoResp news = {.guildName = "Lanterns"};
+    for (bool hasChosen : {false, true}) {
+        GuildManager::SP().Reset();
+        Open();
+        AwaitPage(guilds);
+        if (hasChosen)
+            Tap(tabs + "GuildToggle");
+        GuildManager::SP().GuildInfoResp(news);
+        AwaitPage(hasChosen ? guilds : members);
+        StepFor(0.5);
+        EXPECT_EQ(Sees(guilds), hasChosen) << "nobody is led away from what he chose";
+        Send(EEvent::UI_Destory, EUIPanel::eGuildUI);
+    }
+}
+
 TEST_F(GuildWindow, ApplicantsLieOverTheMembersUntilOneGoesBack) {
     Found();
     Run("apply 1");

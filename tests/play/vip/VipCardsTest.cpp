@@ -82,12 +82,16 @@ TEST_F(VipCards, ATapInThePanelBuysACard) {
     EXPECT_EQ(WidgetDriver::Text(card + "2/name"), "Gold Card");
     EXPECT_EQ(WidgetDriver::Picture(card + "2/itemSprite"), "2");
 
+    Run("lag 3000");
     WidgetDriver::Tap(card + "3/BuyBtn");
-    WidgetDriver::Tap(card + "3/BuyBtn"); // two quick taps buy one
+    StepFor(2.5);
+    WidgetDriver::Tap(card + "3/BuyBtn"); // before the answer has come
     WayIn::Await("the level", [] { return Own(EPD::PROP_ACTOR_VIP_GRADE) == 6; });
     WayIn::Await("the first day's gift", [] { return Own(EPD::PROP_ACTOR_BIND_YUANBAO) == 1980 + 200; });
     EXPECT_THAT(Asked(heard), testing::ElementsAre(3));
     EXPECT_EQ(Own(EPD::PROP_ACTOR_YUANBAO), 20);
+    WidgetDriver::Tap(card + "3/BuyBtn");
+    WayIn::Await("the second request", [&] { return Asked(heard).size() == 2; });
     EXPECT_TRUE(WidgetDriver::IsVisible(panel + "Title"));
     WidgetDriver::Tap(panel + "CloseBtn");
     EXPECT_FALSE(WidgetDriver::IsVisible(panel + "Title"));

@@ -184,6 +184,7 @@ TEST_F(Orders, ADamagedPlaceEndsTheLoadAndOpensOnceItIsMended) {
     ResourceManager::OnDestroyObject("scene/scene_2001"); // an earlier test may have left it open
     std::string file = OwnFile("scene/scene_2001.asset");
     Files::Write(file, std::vector<uint8_t>{1, 2, 3});
+    AssetLoader::FindAssetData("scene/scene_2001.asset")->MD5 = "of a newer version"; // the package can't stand in
     for (const char* error : {"scene_2001.asset", "load failed", "asset load error", "scene 2001 can't be loaded"})
         world.Expect(error);
     Run("go 2001");

@@ -65,6 +65,7 @@ void XAddGuild::Show() {
     if (m_input)
         m_input->SetText("");
     SetSearchBtnState(true);
+    DimButtons(GuildManager::SP().IsEnterGuild());
     m_listsCome = m_listsAsked; // some may have been lost with the line
     AskForList();
 }

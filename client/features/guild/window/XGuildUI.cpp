@@ -84,6 +84,15 @@ void XGuildUI::setStartState() {
                         : guild.GetGuildInfo()       ? EGuildState::GuildMember
                                                      : EGuildState::AddGuild;
     refreshInfo(start);
+    m_awaitsGuild = start == EGuildState::AddGuild;
+}
+
+void XGuildUI::OnGuild() {
+    refreshToggle(false);
+    refreshHallFlag();
+    refreshMenberFlag();
+    if (m_awaitsGuild && m_curState == EGuildState::AddGuild && GuildManager::SP().GetGuildInfo())
+        refreshInfo(EGuildState::GuildMember);
 }
 
 // --- Tabs ---
@@ -125,6 +134,7 @@ void XGuildUI::onToggleClick(SceneObject* object) {
 }
 
 void XGuildUI::Choose(const Tab& chosen) {
+    m_awaitsGuild = false;
     for (const Tab& tab : m_tabs) {
         if (tab.toggle)
             tab.toggle->SetOn(&tab == &chosen);

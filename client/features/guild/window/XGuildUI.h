@@ -24,6 +24,8 @@ public:
     void Hide() override;
     void Reset() override; // the pages go; Init calls it, too
 
+    // His guild has changed, or is known only now.
+    void OnGuild();
     // Somebody wants that page: its tab is lit, and shown if it was hidden.
     void refreshInfo(EGuildState state);
     // The page alone. States without one only change what the back button does.
@@ -74,6 +76,7 @@ private:
     XUTTopCommonGold TopCommonGold;
 
     EGuildState m_curState = EGuildState::InitialGuild;
+    bool m_awaitsGuild = false; // it opened at all guilds, since his own wasn't known
     std::map<EGuildState, Made> m_guildState;
     std::vector<EGuildState> m_seen; // a page, and those that lie over it; they may be on their way
 };

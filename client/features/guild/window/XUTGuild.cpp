@@ -36,11 +36,8 @@ void XUTGuild::OnHide() {
         XEventManager::SP().DelHandler(Unpacked(this, &XUTGuild::OnHall), event);
 }
 
-// It may be another one than before.
 void XUTGuild::OnGuild() {
-    LogicUI()->refreshToggle(false);
-    LogicUI()->refreshHallFlag();
-    LogicUI()->refreshMenberFlag();
+    LogicUI()->OnGuild();
 }
 
 void XUTGuild::OnHall() {

@@ -3,6 +3,7 @@
 #include "client/app/PlatformSDKInterface.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/features/vip/XVipManager.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/ActivitySystem.h"
@@ -16,6 +17,7 @@ namespace client {
 namespace {
 
 const Hear<SVipRechargeSystemBuyMonthCardResult> g_card([](const SVipRechargeSystemBuyMonthCardResult& message) {
+    XVipManager::SP().EndPurchase();
     if (message.isSuccess == 1)
         SendEvent(EEvent::MonthCard_BuySuccess);
 });

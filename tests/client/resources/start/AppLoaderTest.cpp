@@ -12,6 +12,7 @@
 #include "client/resources/update/FileHashManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/MobileUtil.h"
+#include "engine/base/ThreadPool.h"
 #include "engine/data/Digest.h"
 #include "engine/files/Files.h"
 #include "sandbox/web/ResourceServer.h"
@@ -95,6 +96,40 @@ TEST_F(AppLoaderTest, ADamagedBundleIsFetchedAtTheNextStart) {
     EXPECT_FALSE(ResourceManager::LoadObject("png/damaged", AssetLoadType::ALT_NONE));
     EXPECT_TRUE(ResourceManager::LoadObject("png/whole", AssetLoadType::ALT_NONE));
     EXPECT_THAT(FileHashManager::ReadAllLine(), ElementsAre(testing::Key("png/damaged.asset")));
+}
+
+TEST_F(AppLoaderTest, ThePackageStandsInForADamagedBundle) {
+    ManifestEntry now = AddScripts("png/now", "a", "a"), later = AddScripts("png/later", "b", "b");
+    ManifestEntry other = AddScripts("png/other", "c", "c");
+    other.md5 = "of a newer version";
+    ASSERT_TRUE(AssetLoader::LoadXmlByte(WriteManifest({now, later, other})));
+    for (const ManifestEntry& entry : {now, later, other})
+        Files::Write(MobileUtil::DataPath() + entry.fileName, "BNDL");
+    for (const char* told : {"now.asset can't", "other.asset can't", "LoadAssetBundle error", "later.asset can't"})
+        world.Expect(told);
+    EXPECT_TRUE(ResourceManager::LoadObject("png/now", AssetLoadType::ALT_NONE));
+    EXPECT_FALSE(ResourceManager::LoadObject("png/other", AssetLoadType::ALT_NONE));
+    bool hasCome = false;
+    ASSERT_TRUE(ResourceManager::LoadObjectAsync("png/later", [&](Object* text) { hasCome = text; }, {}));
+    EXPECT_TRUE(StepUntil([&] { return hasCome; }));
+    EXPECT_EQ(FileHashManager::ReadAllLine().size(), 3u) << "the next start fetches them";
+}
+
+TEST_F(AppLoaderTest, ADamagedBundleThatStillOpensIsFetchedAtTheNextStart) {
+    for (const char* name : {"png/whole", "png/odd"}) {
+        ManifestEntry entry = AddScripts(name, "a", "a text");
+        ASSERT_TRUE(AssetLoader::LoadXmlByte(WriteManifest({entry})));
+        std::vector<uint8_t> bytes = Files::Read(Folders::Assets() + "/" + entry.fileName).value();
+        bytes.back() ^= entry.fileName == "png/odd.asset";
+        Files::Write(MobileUtil::DataPath() + entry.fileName, bytes);
+        bool hasCome = false;
+        ASSERT_TRUE(ResourceManager::LoadObjectAsync(name, [&](Object* text) { hasCome = text; }, {}));
+        ASSERT_TRUE(StepUntil([&] { return hasCome; }));
+    }
+    EXPECT_TRUE(StepUntil([] { return !FileHashManager::ReadAllLine().empty(); }));
+    ThreadPool::Wait();
+    StepFor(0.1);
+    EXPECT_THAT(FileHashManager::ReadAllLine(), ElementsAre(testing::Key("png/odd.asset")));
 }
 
 TEST_F(AppLoaderTest, SaysSoWhenThereAreNoTables) {

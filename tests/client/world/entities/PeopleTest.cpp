@@ -200,6 +200,10 @@ TEST_F(PeopleTest, AMarkStandsOverTheOwnerOfABoss) {
     EXPECT_TRUE(bo.isOwner);
     boss.SetVestHandel(2);
     EXPECT_TRUE(!bo.isOwner && ivy.isOwner);
+    auto& other = Appear<XMonster>(tagEntityType::enMonster, 8);
+    other.SetVestHandel(2);
+    other.SetHp(0);
+    EXPECT_TRUE(ivy.isOwner) << "the first one is still his";
     boss.SetHp(0);
     EXPECT_FALSE(ivy.isOwner);
     ask::dungeonId.AnswerWith([] { return 3; });

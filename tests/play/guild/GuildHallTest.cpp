@@ -28,8 +28,7 @@ protected:
         WayIn::Await(path.c_str(), [&path] { return Sees(path); });
     }
     static void Open(EGuildState page, const std::string& path) {
-        Send(EEvent::UI_Show, EUIPanel::eGuildUI);
-        ASSERT_TRUE(Shows(EUIPanel::eGuildUI));
+        OpenWindow(EUIPanel::eGuildUI);
         Await(members); // pages that come late would cover those that are asked for
         Send(EEvent::GuildStateChange, page);
         Await(path);
@@ -289,8 +288,7 @@ TEST_F(GuildHall, DetailsStandBesideTheMembers) {
 
 TEST_F(GuildHall, PartsWithoutAWindowWorkForScripts) {
     const std::string window = "GuildEntry/";
-    Send(EEvent::UI_Show, 62780);
-    ASSERT_TRUE(Shows(62780));
+    OpenWindow(62780);
     WayIn::Await("a guild",
                  [&] { return Text(window + "Page1/title/name/Label") == Known().Guilds().at(0).guildName; });
     Tap(window + "Tab2");

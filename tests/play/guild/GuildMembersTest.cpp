@@ -32,8 +32,7 @@ protected:
         return member.id;
     }
     void Open() {
-        Send(EEvent::UI_Show, EUIPanel::eGuildUI);
-        ASSERT_TRUE(Shows(EUIPanel::eGuildUI));
+        OpenWindow(EUIPanel::eGuildUI);
         Await(Rows());
         StepFor(0.2);
     }
@@ -241,8 +240,7 @@ TEST_F(GuildMembers, NewsLeaveAloneWhatAnOfficerWrites) {
 
 TEST_F(GuildMembers, TheDeclarationIsForEverybody) {
     constexpr int window = 62760;
-    Send(EEvent::UI_Show, window);
-    ASSERT_TRUE(Shows(window));
+    OpenWindow(window);
     WidgetDriver::Type("GuildDeclaration/Page/Label", "We bring our own rope.");
     Tap("GuildDeclaration/Page/change-btn");
     WayIn::Await("the declaration", [this] { return OwnGuild().declaration == "We bring our own rope."; });

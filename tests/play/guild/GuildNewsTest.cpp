@@ -167,8 +167,7 @@ TEST_F(GuildNews, WhoseLineWasBrokenHearsOnlyWhatHasChanged) {
 }
 
 TEST_F(GuildNews, TheLogHidesTheWarehouseBehindIt) {
-    Send(EEvent::UI_Show, EUIPanel::eGuildUI);
-    ASSERT_TRUE(Shows(EUIPanel::eGuildUI));
+    OpenWindow(EUIPanel::eGuildUI);
     Send(EEvent::GuildStateChange, EGuildState::GuildStore);
     const std::string slot = "6047/store/ItemPanel/panel/List3/cell0";
     WayIn::Await("the warehouse", [&] { return WayIn::Sees(slot.c_str()); });

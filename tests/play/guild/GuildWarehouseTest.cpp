@@ -34,8 +34,7 @@ protected:
     }
     static void Open() {
         WayIn::Await("the members", [] { return Guild().IsMeLeader(); });
-        Send(EEvent::UI_Show, window);
-        ASSERT_TRUE(Shows(window));
+        OpenWindow(window);
         Send(EEvent::GuildStateChange, EGuildState::GuildStore);
         WayIn::Await("the warehouse", [] { return Guild().IsGuildStoreOpen() && Guild().getStoreLength() >= offered; });
         StepFor(0.2);

@@ -195,8 +195,7 @@ TEST_F(Mall, WhoHasTooLittleMoneyIsToldByColourAndByTheServer) {
 TEST_F(Mall, PacksBesideTheBagCostAllThatHeHas) {
     Earn("coins", 200);
     XEquipManager::SP().SetRolePropPage(6);
-    Send(EEvent::UI_Show, EUIPanel::eRolePropUI);
-    ASSERT_TRUE(Shows(EUIPanel::eRolePropUI));
+    OpenWindow(EUIPanel::eRolePropUI);
     const std::string packs = "Shop/panel/scroll/Grid";
     WayIn::Await("the page", [&] { return WidgetDriver::IsVisible("Shop/panel"); });
     auto pack = [&](size_t place) { return WidgetDriver::Find(packs).Children()[place]; };
@@ -221,8 +220,7 @@ TEST_F(Mall, PacksBesideTheBagCostAllThatHeHas) {
 
 TEST_F(Mall, WhatHuntsPayForMayTakeSomethingBesides) {
     constexpr int list = 62600, sigil = 41005;
-    Send(EEvent::UI_Show, list);
-    ASSERT_TRUE(Shows(list));
+    OpenWindow(list);
     EXPECT_EQ(WidgetDriver::Text("HuntPoints/Page"), "1/1");
     WidgetDriver::Tap("HuntPoints/After");
     EXPECT_EQ(WidgetDriver::Text("HuntPoints/Page"), "1/1");

@@ -31,10 +31,7 @@ protected:
         Play::TearDown();
     }
 
-    static void Open() {
-        Send(EEvent::UI_Show, window);
-        ASSERT_TRUE(Shows(window));
-    }
+    static void Open() { OpenWindow(window); }
     static XTreasureManager& Known() { return XTreasureManager::SP(); }
     static bool IsLit(int dot) {
         const IconTip* tip = XIconTipManager::SP().GetIconTipBy(dot);

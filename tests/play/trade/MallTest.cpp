@@ -23,12 +23,8 @@ protected:
     void SetUp() override {
         Play::SetUp();
         Enter("ada");
-        heard.emplace(sandbox.game);
+        heard.Forget();
         told.Listen();
-    }
-    void TearDown() override {
-        heard.reset();
-        Play::TearDown();
     }
 
     // With what others ask of it at once, before it can be there.
@@ -49,9 +45,9 @@ protected:
             return money == "yuanbao" ? player.YuanBao() == amount : player.Coin() == amount;
         });
     }
-    std::vector<CShopSystemBuyItemFromStore> Purchases() const { return heard->All<CShopSystemBuyItemFromStore>(); }
+    std::vector<CShopSystemBuyItemFromStore> Purchases() const { return heard.All<CShopSystemBuyItemFromStore>(); }
 
-    std::optional<Heard> heard;
+    Heard heard{sandbox.game};
     ToldNotices told;
 };
 

@@ -73,8 +73,8 @@ struct StringTable {
 
 class MutilLanStringTable {
 public:
-    // Takes the engine::Language that is stored as "GameLang". Without one it is English; one that has no texts changes
-    // nothing.
+    // Takes the language that is stored as "GameLang": 6 simplified Chinese, 10 English, 23 Korean, 40 traditional
+    // Chinese. Without one it is English; any other number changes nothing.
     static void SwitchLang();
 };
 

@@ -152,6 +152,16 @@ std::vector<SLogicEnterScene::npcList_t> PeopleOf(int place) {
     return people;
 }
 
+void SendDrop(Session& session, const Drop& drop) {
+    double owned = std::max(0.0, drop.ownedUntil - session.world.Time());
+    session.Send(SLootDropItem{.ItemHandle = drop.handle,
+                               .ItemID = static_cast<uint32_t>(drop.id),
+                               .posX = drop.position.x,
+                               .posY = drop.position.y,
+                               .ownTime = static_cast<int32_t>(std::ceil(owned)),
+                               .owerId = static_cast<uint32_t>(drop.owner)});
+}
+
 constexpr uint32_t everything = ~0u;
 
 } // namespace
@@ -216,7 +226,7 @@ void Session::SendSkills(const Player& self) {
 
 void Session::Appears(const Figure& figure) {
     if (KindOf(figure.handle) == Kind::Drop)
-        return SendDrop(static_cast<const Drop&>(figure));
+        return SendDrop(*this, static_cast<const Drop&>(figure));
     Properties properties;
     AddLooks(properties, figure);
     std::vector<SLogicEntityAppear::buffs_t> buffs;
@@ -250,16 +260,6 @@ void Session::Appears(const Figure& figure) {
     auto* monster = dynamic_cast<const Monster*>(&figure);
     if (monster && monster->owner && monster->row->MonsterType() == tagMonsterType::Boss)
         IsClaimed(*monster, world.Find<Player>(monster->owner));
-}
-
-void Session::SendDrop(const Drop& drop) {
-    double owned = std::max(0.0, drop.ownedUntil - world.Time());
-    Send(SLootDropItem{.ItemHandle = drop.handle,
-                       .ItemID = static_cast<uint32_t>(drop.id),
-                       .posX = drop.position.x,
-                       .posY = drop.position.y,
-                       .ownTime = static_cast<int32_t>(std::ceil(owned)),
-                       .owerId = static_cast<uint32_t>(drop.owner)});
 }
 
 void Session::Disappears(const Figure& figure) {

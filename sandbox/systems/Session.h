@@ -70,7 +70,6 @@ private:
     friend class Sessions;
 
     bool IsSelf(const Figure& figure) const { return figure.handle == m_self; }
-    void SendDrop(const Drop& drop);
 
     Handle m_self = 0;
     bool m_isHere = false;    // as the systems were told

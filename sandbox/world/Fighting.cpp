@@ -84,6 +84,19 @@ LearnedSkill* FindSkill(Character& character, int id) {
     return found == character.skills.end() ? nullptr : &*found;
 }
 
+// Of those that work without being cast.
+void AddBonuses(const std::vector<LearnedSkill>& skills, Bonuses& bonuses) {
+    for (const LearnedSkill& skill : skills) {
+        const XCfgSkillLevel* level = XCfgSkillLevelMgr::SP().GetConfig(skill.id, skill.level);
+        for (size_t i = 0; level && i < level->SkillResult().size(); ++i) {
+            const client::XCfgSkillResult* result = client::XCfgSkillResultMgr::SP().GetConfig(level->SkillResult()[i]);
+            if (result && result->ResultTypes()[0] == Bonus)
+                bonuses.Add(static_cast<size_t>(result->Values1()[0]),
+                            static_cast<float>(level->SkillDamagePercent()) / 10000);
+        }
+    }
+}
+
 // No table tells how long a buff lasts.
 double SecondsOf(int buff) {
     switch (buff) {
@@ -138,16 +151,7 @@ void World::Recount(Fighter& fighter) {
     float speed = fighter.strength.speedShare;
     if (KindOf(fighter.handle) == Kind::Player) {
         auto& player = static_cast<Player&>(fighter);
-        for (const LearnedSkill& skill : player.Kept().skills) {
-            const XCfgSkillLevel* level = XCfgSkillLevelMgr::SP().GetConfig(skill.id, skill.level);
-            for (size_t i = 0; level && i < level->SkillResult().size(); ++i) {
-                const client::XCfgSkillResult* result =
-                    client::XCfgSkillResultMgr::SP().GetConfig(level->SkillResult()[i]);
-                if (result && result->ResultTypes()[0] == Bonus)
-                    bonuses.Add(static_cast<size_t>(result->Values1()[0]),
-                                static_cast<float>(level->SkillDamagePercent()) / 10000);
-            }
-        }
+        AddBonuses(player.Kept().skills, bonuses);
         when::strong(player, bonuses);
         fighter.strength = Strength::OfPlayer(fighter.level, bonuses);
     } else {

@@ -113,7 +113,7 @@ TEST_F(GuildHall, HisOwnPlaceLeadsEverywhere) {
     for (const auto& [button, page] : ways) {
         Send(EEvent::GuildStateChange, EGuildState::MyGuildInfo);
         StepFor(0.1);
-        heard->Forget();
+        heard.Forget();
         Tap(own + button);
         Await(pages + page);
         size_t lists = Asked<CGuildMemberListReq>().size() + Asked<CGuildGetGuildList>().size();
@@ -295,7 +295,7 @@ TEST_F(GuildHall, PartsWithoutAWindowWorkForScripts) {
     EXPECT_FALSE(Sees(window + "Page1"));
     Tap(window + "Page2/btn-bg/btn");
     ASSERT_EQ(Asked<CGuildJoinGuildApply>().size(), 1u);
-    EXPECT_EQ(heard->All<CGuildJoinGuildApply>()[0].guildID, Known().Guilds().at(1).guildID);
+    EXPECT_EQ(heard.All<CGuildJoinGuildApply>()[0].guildID, Known().Guilds().at(1).guildID);
     Tap(window + "Other1");
     EXPECT_TRUE(!Sees(window + "Other1/flag") && Sees(window + "Other2/flag"));
 }

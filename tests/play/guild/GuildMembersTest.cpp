@@ -102,7 +102,7 @@ TEST_F(GuildMembers, AQuestionActsOnWhomItNames) {
     EXPECT_TRUE(WidgetDriver::IsVisible(RowAt(1) + "/highlight")) << "she is still the chosen one";
     Tap("MessageBox/panel/confirmbtn");
     ASSERT_EQ(Asked<CGuildLeaderChangeReq>().size(), 1u);
-    EXPECT_EQ(heard->All<CGuildLeaderChangeReq>()[0].actorId, bea);
+    EXPECT_EQ(heard.All<CGuildLeaderChangeReq>()[0].actorId, bea);
     Await({"Bea", ada, "Cid", "Dan", "Eve"});
 }
 
@@ -153,7 +153,7 @@ TEST_F(GuildMembers, PositionsCarryRights) {
     Tap("MessageBox/panel/confirmbtn");
     WayIn::Await("her guild", [this, bea] { return OwnGuild().Leader().id == bea; });
     WayIn::Await("to know it", [] { return Known().GetMeSocial() == 4; });
-    EXPECT_EQ(heard->All<CGuildLeaderChangeReq>().size(), 1u);
+    EXPECT_EQ(heard.All<CGuildLeaderChangeReq>().size(), 1u);
 
     TapInMenu("Cid", "AppointLeader"); // a deputy can only propose it
     Tap(appoint + "confirm-btn");

@@ -48,8 +48,8 @@ TEST_F(GuildNews, EachNewcomerIsGreetedOnce) {
     EXPECT_EQ(Rows(), 5u) << "the list moves them along";
     std::string second = NewMembers()[1].Name;
     Tap(list + "WelcomeItem/Btn");
-    WayIn::Await("the greeting", [&] { return !heard->All<CChatChatContent>().empty(); });
-    EXPECT_EQ(heard->All<CChatChatContent>()[0].ChannelID, 3);
+    WayIn::Await("the greeting", [&] { return !heard.All<CChatChatContent>().empty(); });
+    EXPECT_EQ(heard.All<CChatChatContent>()[0].ChannelID, 3);
     ASSERT_EQ(NewMembers().size(), 7u);
     EXPECT_EQ(NewMembers()[0].Name, second);
     Tap(welcome + "OneKey");
@@ -66,7 +66,7 @@ TEST_F(GuildNews, EachNewcomerIsGreetedOnce) {
     EXPECT_EQ(Rows(), 1u);
     Tap(welcome + "CloseBtn");
     EXPECT_TRUE(NewMembers().empty());
-    EXPECT_EQ(heard->All<CChatChatContent>().size(), 2u);
+    EXPECT_EQ(heard.All<CChatChatContent>().size(), 2u);
 }
 
 TEST_F(GuildNews, MembersAreAlliesUntilOneHasToLeave) {

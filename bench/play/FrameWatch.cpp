@@ -5,7 +5,6 @@
 #include <cmath>
 #include <csignal>
 #include <cstdio>
-#include <ctime>
 #include <filesystem>
 #include <map>
 
@@ -14,6 +13,7 @@
 #include <fmt/format.h>
 #include <pthread.h>
 
+#include "bench/Times.h"
 #include "client/core/Prelude.h"
 #include "engine/objects/Frame.h"
 
@@ -25,9 +25,7 @@ constexpr double worthKeeping = FrameWatch::longest / 2;
 constexpr size_t shown = 30;
 
 double Now() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
+    return ThreadSeconds() * 1e3;
 }
 
 // --- Where the main thread is, about once in a millisecond ---

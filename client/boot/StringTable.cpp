@@ -1,14 +1,12 @@
 #include "client/boot/StringTable.h"
 
 #include "client/core/Prelude.h"
+#include "engine/phone/Device.h"
 #include "engine/phone/Preferences.h"
 
 namespace client {
 
 namespace {
-
-// As they are stored.
-enum LanguageNumber { Simplified = 6, English = 10, Korean = 23, Traditional = 40 };
 
 const char* StartText::*g_language = &StartText::initial;
 
@@ -20,17 +18,17 @@ const char* StartText::Get() const {
 }
 
 void MutilLanStringTable::SwitchLang() {
-    switch (Preferences::GetInt("GameLang", English)) {
-    case Simplified:
+    switch (static_cast<Language>(Preferences::GetInt("GameLang", static_cast<int>(Language::English)))) {
+    case Language::Chinese:
         g_language = &StartText::simplified;
         break;
-    case English:
+    case Language::English:
         g_language = &StartText::english;
         break;
-    case Korean:
+    case Language::Korean:
         g_language = &StartText::korean;
         break;
-    case Traditional:
+    case Language::TraditionalChinese:
         g_language = &StartText::traditional;
         break;
     default:

@@ -17,6 +17,7 @@
 #include "engine/objects/Frame.h"
 #include "engine/phone/Device.h"
 #include "engine/scripts/ScriptRuntime.h"
+#include "tables/VocationType.h"
 #include "tables/XCfgBagEnlarge.h"
 #include "tables/XCfgGameParam.h"
 
@@ -181,7 +182,10 @@ std::string XUtil::GetVocationName(int nID) {
 }
 
 std::string XUtil::GetCircleName(int vocation, int circle) {
-    std::string names = ask::text(vocation == 2 ? 13204 : vocation == 3 ? 13205 : 13203);
+    constexpr int warrior = 13203, mage = 13204, archer = 13205; // texts
+    std::string names = ask::text(vocation == VocationType::Mage     ? mage
+                                  : vocation == VocationType::Archer ? archer
+                                                                     : warrior);
     std::vector<std::string_view> pieces = SplitAt(names, ",");
     return std::string(pieces[static_cast<size_t>(std::clamp(circle, 0, static_cast<int>(pieces.size()) - 1))]);
 }

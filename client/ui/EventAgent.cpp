@@ -34,8 +34,8 @@ void EventAgent::Hold(int evt, Arguments args) {
         return;
     Event& event = found->second;
     if (event.held.size() < mostHeld) {
-        event.held.push_back(
-            {m_heldCount++, std::vector<Value>(args.begin(), args.end())}); // not braces: values take anything
+        std::vector<Value> kept(args.begin(), args.end()); // not braces: values take anything
+        event.held.push_back({m_heldCount++, std::move(kept)});
         return;
     }
     HeldEvent& oldest = event.held[event.oldest];

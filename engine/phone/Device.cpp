@@ -23,6 +23,7 @@ DESCRIBE_ENUM(Language) {
     MEMBER(Chinese);
     MEMBER(English);
     MEMBER(Korean);
+    MEMBER(TraditionalChinese);
     MEMBER(Unknown);
 }
 

@@ -15,7 +15,7 @@ enum class DeviceKind { Android, Iphone, Windows, Mac, Linux };
 enum class Network { None, Mobile, Local };
 
 // The numbers are stored in preferences and stand in addresses of the web gate.
-enum class Language { Chinese = 6, English = 10, Korean = 23, Unknown = 42 };
+enum class Language { Chinese = 6, English = 10, Korean = 23, TraditionalChinese = 40, Unknown = 42 };
 
 struct Device {
     DeviceKind kind = DeviceKind::Android;

@@ -39,6 +39,39 @@ void SetLookUp(lua_State* L, const char* name, lua_CFunction function, const voi
 
 // --- Methods ---
 
+// Whether the value needs no conversion.
+bool IsExactly(lua_State* L, int index, const TypeInfo& wanted) {
+    switch (lua_type(L, index)) {
+    case LUA_TNUMBER:
+        return (wanted.kind > ValueKind::Bool && wanted.kind <= ValueKind::Double) || wanted.kind == ValueKind::Enum;
+    case LUA_TBOOLEAN:
+        return wanted.kind == ValueKind::Bool;
+    case LUA_TSTRING:
+        return wanted.kind == ValueKind::Text;
+    case LUA_TFUNCTION:
+        return wanted.kind == ValueKind::Callback;
+    case LUA_TTABLE:
+        return wanted.kind == ValueKind::List || wanted.kind == ValueKind::ScriptTable ||
+               wanted.kind == ValueKind::Class;
+    case LUA_TNIL:
+        return wanted.kind >= ValueKind::Class;
+    default:
+        break;
+    }
+    const Handle& handle = HandleAt(L, index);
+    switch (handle.kind) {
+    case HandleKind::Object:
+        return wanted.kind == ValueKind::Object && handle.object && wanted.described &&
+               handle.object->Class().IsA(*wanted.described);
+    case HandleKind::Place:
+        return static_cast<const PlaceHandle&>(handle).type->kind == wanted.kind;
+    case HandleKind::Vector:
+        return static_cast<const VectorHandle&>(handle).type == &wanted;
+    default:
+        return wanted.kind == ValueKind::Callback;
+    }
+}
+
 // How well the arguments on the stack suit a method; 0 when they don't.
 int Suits(lua_State* L, int first, const MethodInfo& method) {
     int given = lua_gettop(L) - first + 1;
@@ -47,46 +80,10 @@ int Suits(lua_State* L, int first, const MethodInfo& method) {
     int score = 1;
     for (int i = 0; i < given; ++i) {
         const TypeInfo& wanted = *method.arguments[static_cast<size_t>(i)];
-        int type = lua_type(L, first + i);
-        bool isNumber =
-            (wanted.kind > ValueKind::Bool && wanted.kind <= ValueKind::Double) || wanted.kind == ValueKind::Enum;
-        bool exact = false;
-        switch (type) {
-        case LUA_TNUMBER:
-            exact = isNumber;
-            break;
-        case LUA_TBOOLEAN:
-            exact = wanted.kind == ValueKind::Bool;
-            break;
-        case LUA_TSTRING:
-            exact = wanted.kind == ValueKind::Text;
-            break;
-        case LUA_TFUNCTION:
-            exact = wanted.kind == ValueKind::Callback;
-            break;
-        case LUA_TTABLE:
-            exact = wanted.kind == ValueKind::List || wanted.kind == ValueKind::ScriptTable ||
-                    wanted.kind == ValueKind::Class;
-            break;
-        case LUA_TNIL:
-            exact = wanted.kind >= ValueKind::Class;
-            break;
-        default: {
-            const Handle& handle = HandleAt(L, first + i);
-            if (handle.kind == HandleKind::Object)
-                exact = wanted.kind == ValueKind::Object && handle.object && wanted.described &&
-                        handle.object->Class().IsA(*wanted.described);
-            else if (handle.kind == HandleKind::Place)
-                exact = static_cast<const PlaceHandle&>(handle).type->kind == wanted.kind;
-            else if (handle.kind == HandleKind::Vector)
-                exact = static_cast<const VectorHandle&>(handle).type == &wanted;
-            else
-                exact = wanted.kind == ValueKind::Callback;
-        }
-        }
-        if (!exact && wanted.kind != ValueKind::None)
+        bool isExact = IsExactly(L, first + i, wanted);
+        if (!isExact && wanted.kind != ValueKind::None)
             return 0;
-        score += exact ? 2 : 1;
+        score += isExact ? 2 : 1;
     }
     return score;
 }

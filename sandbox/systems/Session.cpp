@@ -18,6 +18,9 @@
 #include "sandbox/systems/revival/Revival.h"
 #include "sandbox/systems/wardrobe/Wardrobe.h"
 #include "sandbox/world/GameData.h"
+#include "tables/ESkillClass.h"
+#include "tables/ESkillType.h"
+#include "tables/tagMonsterType.h"
 #include "tables/XCfgDialog.h"
 #include "tables/XCfgMonster.h"
 #include "tables/XCfgNpcData.h"
@@ -32,11 +35,9 @@ using engine::Vector2;
 
 namespace {
 
-constexpr uint16_t middleOfScreen = 2;          // where a system message shows
-constexpr int32_t usualScale = 10000;           // of gates
-constexpr uint32_t isStunned = 1 << 9;          // among the bits of a fighter's state
-constexpr int ofMounts = 14, anotherShape = 15; // SkillClasses
-constexpr int passive = 0;                      // a SkillType
+constexpr uint16_t middleOfScreen = 2; // where a system message shows
+constexpr int32_t usualScale = 10000;  // of gates
+constexpr uint32_t isStunned = 1 << 9; // among the bits of a fighter's state
 constexpr int mostEnergy = 200;
 
 int32_t Degrees(const Figure& figure) {
@@ -134,6 +135,33 @@ std::string FullName(const Figure& figure) {
     return player && !player->Kept().guild.empty() ? player->name + "\\\\" + player->Kept().guild : figure.name;
 }
 
+std::vector<SLogicEnterScene::npcList_t> PeopleOf(int place) {
+    std::vector<SLogicEnterScene::npcList_t> people;
+    for (const XCfgRefreshNpc& row : XCfgRefreshNpcMgr::SP().Rows()) {
+        const XCfgNpcData* person = XCfgNpcDataMgr::SP().GetConfig(row.Id());
+        if (row.SceneId() != place || !person)
+            continue;
+        people.push_back({.handle = MakeHandle(Kind::Person, static_cast<uint32_t>(row.Id())),
+                          .npcId = row.Id(),
+                          .x = row.Posx(),
+                          .y = row.Posy(),
+                          .dir = static_cast<int32_t>(row.Rotation()),
+                          .npcName = person->name(),
+                          .isShow = 1});
+    }
+    return people;
+}
+
+void SendDrop(Session& session, const Drop& drop) {
+    double owned = std::max(0.0, drop.ownedUntil - session.world.Time());
+    session.Send(SLootDropItem{.ItemHandle = drop.handle,
+                               .ItemID = static_cast<uint32_t>(drop.id),
+                               .posX = drop.position.x,
+                               .posY = drop.position.y,
+                               .ownTime = static_cast<int32_t>(std::ceil(owned)),
+                               .owerId = static_cast<uint32_t>(drop.owner)});
+}
+
 constexpr uint32_t everything = ~0u;
 
 } // namespace
@@ -157,19 +185,7 @@ void Session::Enters(const Player& self) {
         SendSkills(self);
     }
     const XCfgSceneConfig& place = *XCfgSceneConfigMgr::SP().GetConfig(self.place);
-    std::vector<SLogicEnterScene::npcList_t> people;
-    for (const XCfgRefreshNpc& row : XCfgRefreshNpcMgr::SP().Rows()) {
-        const XCfgNpcData* person = XCfgNpcDataMgr::SP().GetConfig(row.Id());
-        if (row.SceneId() != self.place || !person)
-            continue;
-        people.push_back({.handle = MakeHandle(Kind::Person, static_cast<uint32_t>(row.Id())),
-                          .npcId = row.Id(),
-                          .x = row.Posx(),
-                          .y = row.Posy(),
-                          .dir = static_cast<int32_t>(row.Rotation()),
-                          .npcName = person->name(),
-                          .isShow = 1});
-    }
+    std::vector<SLogicEnterScene::npcList_t> people = PeopleOf(self.place);
     Send(SLogicEnterScene{.sceneName = place.ScenceName(),
                           .mapName = place.MapFileName(),
                           .sceneId = static_cast<uint16_t>(self.place),
@@ -195,7 +211,9 @@ void Session::SendSkills(const Player& self) {
         auto learned = std::find_if(kept.skills.begin(), kept.skills.end(),
                                     [&row](const LearnedSkill& skill) { return skill.id == row.SkillID(); });
         bool isLearned = learned != kept.skills.end();
-        bool isForAll = row.SkillType() == passive || row.SkillClass() == ofMounts || row.SkillClass() == anotherShape;
+        bool isForAll = row.SkillType() == ESkillType::Skill_TYPE_PASSIVE ||
+                        row.SkillClass() == ESkillClass::eSkillClass_MOUNTSKILL ||
+                        row.SkillClass() == ESkillClass::eSkillClass_ChangeModelSkill;
         if (!isLearned && !isForAll && row.Vocation() != kept.vocation)
             continue;
         skills.push_back({.skillID = static_cast<uint16_t>(row.SkillID()),
@@ -207,17 +225,8 @@ void Session::SendSkills(const Player& self) {
 }
 
 void Session::Appears(const Figure& figure) {
-    if (KindOf(figure.handle) == Kind::Drop) {
-        auto& drop = static_cast<const Drop&>(figure);
-        double owned = std::max(0.0, drop.ownedUntil - world.Time());
-        Send(SLootDropItem{.ItemHandle = drop.handle,
-                           .ItemID = static_cast<uint32_t>(drop.id),
-                           .posX = drop.position.x,
-                           .posY = drop.position.y,
-                           .ownTime = static_cast<int32_t>(std::ceil(owned)),
-                           .owerId = static_cast<uint32_t>(drop.owner)});
-        return;
-    }
+    if (KindOf(figure.handle) == Kind::Drop)
+        return SendDrop(*this, static_cast<const Drop&>(figure));
     Properties properties;
     AddLooks(properties, figure);
     std::vector<SLogicEntityAppear::buffs_t> buffs;
@@ -248,9 +257,8 @@ void Session::Appears(const Figure& figure) {
     }
     Send(message);
     // Whoever comes to a boss that is being fought learns whose loot that will be.
-    constexpr int boss = 4;
     auto* monster = dynamic_cast<const Monster*>(&figure);
-    if (monster && monster->row->MonsterType() == boss && monster->owner)
+    if (monster && monster->owner && monster->row->MonsterType() == tagMonsterType::Boss)
         IsClaimed(*monster, world.Find<Player>(monster->owner));
 }
 

@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "sandbox/world/World.h"
+#include "tables/VocationType.h"
 #include "tables/XCfgMonster.h"
 #include "tables/XCfgSkillBase.h"
 #include "tables/XCfgSkillLevel.h"
@@ -300,7 +301,7 @@ void World::Think(const Place& place, Player& bot) {
             Wander(place, bot, bot.position, 12);
         return;
     }
-    Way way = Approach(place, bot, *target, bot.Kept().vocation == 1 ? 2.5f : 9);
+    Way way = Approach(place, bot, *target, bot.Kept().vocation == client::VocationType::Warrior ? 2.5f : 9);
     if (way == Way::Blocked) {
         bot.target = 0;
         Wander(place, bot, bot.position, 12);

@@ -6,6 +6,7 @@
 #include "sandbox/server/State.h"
 #include "sandbox/world/Calendar.h"
 #include "tables/eMoneyType.h"
+#include "tables/VocationType.h"
 #include "tables/XCfgGameParam.h"
 #include "tables/XCfgItem.h"
 
@@ -22,7 +23,8 @@ const State::Sound<Character> g_sound([](const Character& one) {
             return std::min({thing.id, thing.count, thing.strength, thing.stars, thing.grade}) >= 0;
         });
     };
-    return one.vocation >= 1 && one.vocation <= 3 && one.level >= 1 && one.level <= Character::highestLevel &&
+    return !client::VocationType::NameOf(one.vocation).empty() && one.level >= 1 &&
+           one.level <= Character::highestLevel &&
            std::min({one.experience, one.coins, one.boundCoins, one.yuanbao, one.boundYuanbao}) >= 0 &&
            std::min({one.cells, one.bankCells, one.place, one.vip, one.title, one.rank, one.achievement}) >= 0 &&
            std::max(one.cells, one.bankCells) <= mostCells && std::abs(one.x) <= farthest &&

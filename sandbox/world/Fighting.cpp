@@ -5,6 +5,9 @@
 #include "sandbox/server/State.h"
 #include "sandbox/world/GameData.h"
 #include "sandbox/world/World.h"
+#include "tables/ESkillClass.h"
+#include "tables/ESkillType.h"
+#include "tables/tagMonsterType.h"
 #include "tables/XCfgBuff.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgMonster.h"
@@ -16,6 +19,8 @@
 
 namespace sandbox {
 
+using client::ESkillClass;
+using client::ESkillType;
 using client::XCfgSkillBase;
 using client::XCfgSkillLevel;
 using client::XCfgSkillLevelMgr;
@@ -26,9 +31,7 @@ namespace {
 constexpr double lateness = 0.15; // seconds by which a client's clock may run ahead
 constexpr float areaRadius = 4;
 constexpr float takesWithin = 3;
-constexpr int commonAttack = 13; // a SkillClass
-constexpr int passive = 0;       // a SkillType
-constexpr float leapSpeed = 25;  // as clients show it
+constexpr float leapSpeed = 25; // as clients show it
 
 constexpr double fightLasts = 5;
 constexpr double deadLie = 4;
@@ -64,10 +67,34 @@ int ManaFor(const XCfgSkillLevel& level, const Fighter& caster) {
     return UseValue(level, Mana) + UseValue(level, ShareOfMana) * caster.strength.maxMp / 10000;
 }
 
+// What it may leave behind for somebody of that class.
+std::vector<int> GearFrom(const Monster& monster, int vocation) {
+    std::vector<int> gear;
+    int grade = std::min(4, 1 + monster.level / 10);
+    for (const client::XCfgItem& row : client::XCfgItemMgr::SP().Rows()) {
+        if (row.EquipLevel() == grade && (!row.UseVocation() || row.UseVocation() == vocation))
+            gear.push_back(static_cast<int>(row.Index()));
+    }
+    return gear;
+}
+
 LearnedSkill* FindSkill(Character& character, int id) {
     auto found = std::find_if(character.skills.begin(), character.skills.end(),
                               [id](const LearnedSkill& skill) { return skill.id == id; });
     return found == character.skills.end() ? nullptr : &*found;
+}
+
+// Of those that work without being cast.
+void AddBonuses(const std::vector<LearnedSkill>& skills, Bonuses& bonuses) {
+    for (const LearnedSkill& skill : skills) {
+        const XCfgSkillLevel* level = XCfgSkillLevelMgr::SP().GetConfig(skill.id, skill.level);
+        for (size_t i = 0; level && i < level->SkillResult().size(); ++i) {
+            const client::XCfgSkillResult* result = client::XCfgSkillResultMgr::SP().GetConfig(level->SkillResult()[i]);
+            if (result && result->ResultTypes()[0] == Bonus)
+                bonuses.Add(static_cast<size_t>(result->Values1()[0]),
+                            static_cast<float>(level->SkillDamagePercent()) / 10000);
+        }
+    }
 }
 
 // No table tells how long a buff lasts.
@@ -124,16 +151,7 @@ void World::Recount(Fighter& fighter) {
     float speed = fighter.strength.speedShare;
     if (KindOf(fighter.handle) == Kind::Player) {
         auto& player = static_cast<Player&>(fighter);
-        for (const LearnedSkill& skill : player.Kept().skills) {
-            const XCfgSkillLevel* level = XCfgSkillLevelMgr::SP().GetConfig(skill.id, skill.level);
-            for (size_t i = 0; level && i < level->SkillResult().size(); ++i) {
-                const client::XCfgSkillResult* result =
-                    client::XCfgSkillResultMgr::SP().GetConfig(level->SkillResult()[i]);
-                if (result && result->ResultTypes()[0] == Bonus)
-                    bonuses.Add(static_cast<size_t>(result->Values1()[0]),
-                                static_cast<float>(level->SkillDamagePercent()) / 10000);
-            }
-        }
+        AddBonuses(player.Kept().skills, bonuses);
         when::strong(player, bonuses);
         fighter.strength = Strength::OfPlayer(fighter.level, bonuses);
     } else {
@@ -203,7 +221,8 @@ void World::Renew(Fighter& fighter) {
 void World::LearnSkills(Player& player) {
     Character& kept = player.Kept();
     for (const XCfgSkillBase& skill : client::XCfgSkillBaseMgr::SP().Rows()) {
-        bool isOwn = skill.Vocation() == kept.vocation || (skill.Vocation() == 0 && skill.SkillType() == passive);
+        bool isOwn = skill.Vocation() == kept.vocation ||
+                     (skill.Vocation() == 0 && skill.SkillType() == ESkillType::Skill_TYPE_PASSIVE);
         const XCfgSkillLevel* first = XCfgSkillLevelMgr::SP().GetConfig(skill.SkillID(), 1);
         if (!isOwn || !first || FindSkill(kept, skill.SkillID()) || UpdateValue(*first, AtLevel) > player.level)
             continue;
@@ -235,8 +254,8 @@ World::Spell World::Prepare(Player& player, int id) const {
     bool isLent = skill && player.lentSkills.contains(skill->SkillClass());
     const XCfgSkillLevel* level =
         learned || isLent ? XCfgSkillLevelMgr::SP().GetConfig(id, learned ? learned->level : 1) : nullptr;
-    if (!skill || !level || skill->SkillType() == passive || player.IsDead() || player.strength.isStunned ||
-        m_time + lateness < player.readyAt || player.mp < ManaFor(*level, player))
+    if (!skill || !level || skill->SkillType() == ESkillType::Skill_TYPE_PASSIVE || player.IsDead() ||
+        player.strength.isStunned || m_time + lateness < player.readyAt || player.mp < ManaFor(*level, player))
         return {};
     std::erase_if(player.rests, [this](const auto& rest) { return rest.second <= m_time + lateness; });
     bool isResting =
@@ -273,7 +292,9 @@ bool World::Cast(Player& player, int id, Handle targetHandle, Vector2 point, flo
         player.mp -= mana;
         player.changes |= Fighter::Mp;
     }
-    player.readyAt = m_time + skill.SkillTime() * (skill.SkillClass() == commonAttack ? skill.AttackFrameRate() : 1);
+    player.readyAt =
+        m_time +
+        skill.SkillTime() * (skill.SkillClass() == ESkillClass::eSkillClass_COMMONATTACK ? skill.AttackFrameRate() : 1);
     if (skill.CD() > 0)
         player.rests.emplace_back(id, m_time + skill.CD() / 1000.0);
     player.target = target ? target->handle : 0;
@@ -372,7 +393,8 @@ void World::Land(const Hit& hit) {
                 if (type == Damage)
                     Hurt(*caster, *target,
                          Strike(caster->strength, caster->level, target->strength, target->level,
-                                share * static_cast<float>(value) / 100, hit.skill->SkillType() == 2, chance));
+                                share * static_cast<float>(value) / 100,
+                                hit.skill->SkillType() == ESkillType::Skill_TYPE_MAGIC, chance));
                 else if (type == BuffOnTarget && hit.isFirst && chance.Happens(rate))
                     AddBuff(*target, value);
             }
@@ -391,14 +413,15 @@ bool World::IsAtRest(const Player& player) const {
 bool World::IsFoe(const Fighter& attacker, const Fighter& target) const {
     if (&attacker == &target || target.IsDead() || target.isGone || target.strength.isSafe)
         return false;
-    bool isPlayer = KindOf(attacker.handle) == Kind::Player;
-    if (KindOf(target.handle) == Kind::Player && !isPlayer && IsAtRest(static_cast<const Player&>(target)))
-        return false;
-    if (isPlayer && KindOf(target.handle) != Kind::Player && IsAtRest(static_cast<const Player&>(attacker)))
-        return false;
-    if (KindOf(target.handle) == Kind::Player)
-        return !isPlayer || StrikesPlayer(static_cast<const Player&>(attacker), static_cast<const Player&>(target));
-    if (!isPlayer || KindOf(target.handle) != Kind::Monster)
+    auto asPlayer = [](const Fighter& one) {
+        return KindOf(one.handle) == Kind::Player ? static_cast<const Player*>(&one) : nullptr;
+    };
+    const Player *striker = asPlayer(attacker), *struck = asPlayer(target);
+    if (striker && struck)
+        return StrikesPlayer(*striker, *struck);
+    if (struck)
+        return !IsAtRest(*struck);
+    if (!striker || IsAtRest(*striker) || KindOf(target.handle) != Kind::Monster)
         return false;
     const auto& monster = static_cast<const Monster&>(target);
     return !monster.isReturning && !monster.row->DenyAttackedByActor();
@@ -427,9 +450,8 @@ void World::Hurt(Fighter& attacker, Fighter& target, const Blow& blow) {
 }
 
 void World::Claim(Monster& monster, const Player* owner) {
-    constexpr int boss = 4;
     Handle before = std::exchange(monster.owner, owner ? owner->handle : 0);
-    if (monster.owner != before && monster.row->MonsterType() == boss)
+    if (monster.owner != before && monster.row->MonsterType() == client::tagMonsterType::Boss)
         ForWatchers(monster, [&](Watcher& watcher) { watcher.IsClaimed(monster, owner); });
 }
 
@@ -508,12 +530,7 @@ void World::DropThings(Player& player, const Monster& monster) {
         if (monster.level >= firstStarIron && chance.Happens(1.0f / 6))
             item = starIron;
     } else if (player.level >= firstGear) {
-        std::vector<int> gear;
-        int grade = std::min(4, 1 + monster.level / 10);
-        for (const client::XCfgItem& row : client::XCfgItemMgr::SP().Rows()) {
-            if (row.EquipLevel() == grade && (!row.UseVocation() || row.UseVocation() == player.Kept().vocation))
-                gear.push_back(static_cast<int>(row.Index()));
-        }
+        std::vector<int> gear = GearFrom(monster, player.Kept().vocation);
         if (!gear.empty())
             item = gear[static_cast<size_t>(chance.Whole(0, static_cast<int64_t>(gear.size()) - 1))];
     }

@@ -351,8 +351,9 @@ Player& World::AddBot(int number, int level, int vocation) {
     kept.vocation = vocation != 0 ? vocation : 1 + static_cast<int>(bot % 3);
     kept.level = level;
     kept.place = number;
-    if (vocation ==
-        0) // else he comes as somebody's companion, and honours would cover the names of those who stand close
+    // Companions stand close, and honours would cover their names.
+    bool isCompanion = vocation != 0;
+    if (!isCompanion)
         Decorate(kept, bot);
     Vector2 spot = place->monsters.empty()
                        ? FreeSpot(*place, SpotInTown(number, place->players.size()), 0)
@@ -423,7 +424,7 @@ void World::StepPlayer(const Place& place, Player& player) {
         Move(player);
     if (player.watcher)
         FirmGround(player);
-    if (!player.watcher)
+    else
         Think(place, player);
     Rest(player);
     if (OnceASecond(player)) {

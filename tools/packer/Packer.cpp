@@ -221,56 +221,58 @@ void Packer::Ensure(Bundle& bundle) {
 }
 
 void Packer::Pack(Bundle& bundle) {
-    PackedBundle packed;
-    packed.type = bundle.type;
-    packed.mainObject = bundle.mainObject;
+    Contents contents;
+    std::map<std::string, std::string>& sources = contents.record.files;
     if (!bundle.settings.empty())
-        packed.files[bundle.settings] = m_digests[bundle.settings];
-    std::vector<BundleObject> objects;
-    std::vector<BundleReference> references;
+        sources[bundle.settings] = m_digests[bundle.settings];
     for (const std::string& path : bundle.files) {
-        packed.files[path] = m_digests[path];
+        sources[path] = m_digests[path];
         if (PlaceText::IsPlace(path))
-            PackPlace(bundle, path, objects, references, packed);
+            PackPlace(bundle, path, contents);
         if (!IsImported(bundle, path))
             continue;
         auto imported = bundle.imported.find(path);
         if (imported == bundle.imported.end()) {
             SourceFile file{m_content, path, ObjectName(path), ReadBytes(m_content / path), &bundle};
-            objects.push_back(Importer::Find(path)(file));
+            contents.objects.push_back(Importer::Find(path)(file));
         } else {
-            objects.push_back(std::move(imported->second));
+            contents.objects.push_back(std::move(imported->second));
         }
-        if (objects.back().kind == "model")
-            AddModelSources(bundle, path, objects.back(), references);
+        if (contents.objects.back().kind == "model")
+            AddModelSources(bundle, path, contents.objects.back(), contents.references);
     }
     if (!bundle.scripts.empty())
-        objects.push_back(ListWindows(bundle));
+        contents.objects.push_back(ListWindows(bundle));
     if (!bundle.atlas.empty())
-        AddAtlas(bundle, objects, references);
-    if (!PlaceText::IsPlace(
-            bundle.files.empty() ? "" : bundle.files[0])) // they are large, and have nothing that this looks for
-        AddTemplates(bundle, objects, references, packed);
+        AddAtlas(bundle, contents);
+    bool isPlace = !bundle.files.empty() && PlaceText::IsPlace(bundle.files[0]);
+    if (!isPlace) // they are large, and have nothing that this looks for
+        AddTemplates(bundle, contents);
+    Write(bundle, std::move(contents));
+}
 
-    for (const BundleReference& reference : references) {
-        bool isNew = std::find(packed.needs.begin(), packed.needs.end(), reference.bundle) == packed.needs.end();
+void Packer::Write(Bundle& bundle, Contents contents) {
+    PackedBundle& record = contents.record;
+    for (const BundleReference& reference : contents.references) {
+        bool isNew = std::find(record.needs.begin(), record.needs.end(), reference.bundle) == record.needs.end();
         if (!reference.bundle.empty() && isNew)
-            packed.needs.push_back(reference.bundle);
+            record.needs.push_back(reference.bundle);
     }
-    std::vector<uint8_t> bytes = engine::WriteBundle(bundle.name, objects, references);
+    std::vector<uint8_t> bytes = engine::WriteBundle(bundle.name, contents.objects, contents.references);
     fs::create_directories(FileOf(bundle.name).parent_path());
     std::ofstream stream(FileOf(bundle.name), std::ios::binary);
     stream.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
     if (!stream.flush())
         throw ContentError(FileOf(bundle.name).string() + ":0: can't be written");
-    packed.size = static_cast<int>(bytes.size());
-    packed.md5 = engine::Md5(bytes);
-    m_record[bundle.name] = std::move(packed);
+    record.type = bundle.type;
+    record.mainObject = bundle.mainObject;
+    record.size = static_cast<int>(bytes.size());
+    record.md5 = engine::Md5(bytes);
+    m_record[bundle.name] = std::move(record);
     bundle.isPacked = true;
 }
 
-void Packer::PackPlace(Bundle& bundle, const std::string& path, std::vector<BundleObject>& objects,
-                       std::vector<BundleReference>& references, PackedBundle& packed) {
+void Packer::PackPlace(Bundle& bundle, const std::string& path, Contents& contents) {
     auto place = m_places.find(path);
     if (place == m_places.end()) {
         PlaceCache cache(CacheOf(path));
@@ -281,7 +283,8 @@ void Packer::PackPlace(Bundle& bundle, const std::string& path, std::vector<Bund
     }
     const BuiltPlace& built = place->second;
     for (const std::string& file : built.files)
-        packed.files[file] = m_digests[file];
+        contents.record.files[file] = m_digests[file];
+    std::vector<BundleObject>& objects = contents.objects;
     if (bundle.type == tileKind) {
         objects.push_back({bundle.mainObject, "data", built.tiles[static_cast<size_t>(bundle.tile)]});
     } else if (bundle.type == "terrain") {
@@ -294,16 +297,16 @@ void Packer::PackPlace(Bundle& bundle, const std::string& path, std::vector<Bund
         engine::Bundle* open = engine::Bundle::Open(bytes, bundle.name);
         SceneObject* root = built.MakeScene(*open, bundle.mainObject);
         if (!built.objects.empty())
-            AddStage(bundle, built.objects, *root, packed);
+            AddStage(bundle, built.objects, *root, contents);
         objects.insert(objects.begin(),
-                       {bundle.mainObject, "scene", engine::WriteTemplate(*root, bundle.name, references)});
+                       {bundle.mainObject, "scene", engine::WriteTemplate(*root, bundle.name, contents.references)});
         root->Destroy();
         open->Unload(true);
     }
 }
 
-void Packer::AddStage(Bundle& bundle, const std::string& name, SceneObject& scene, PackedBundle& packed) {
-    engine::TemplateSource source = SourceFor(bundle, packed);
+void Packer::AddStage(Bundle& bundle, const std::string& name, SceneObject& scene, Contents& contents) {
+    engine::TemplateSource source = SourceFor(bundle, contents);
     std::optional<std::string> text = source.include(name);
     if (!text)
         throw ContentError(fmt::format("{}:1: there is no text \"{}\" with a stage's objects", bundle.files[0], name));
@@ -323,7 +326,7 @@ BundleObject Packer::ListWindows(const Bundle& bundle) const {
     return Importer::Find(file.path)(file);
 }
 
-void Packer::AddAtlas(Bundle& bundle, std::vector<BundleObject>& objects, std::vector<BundleReference>& references) {
+void Packer::AddAtlas(Bundle& bundle, Contents& contents) {
     std::vector<NamedPicture> pictures;
     for (const std::string& path : bundle.files) {
         if (!IsPicture(path))
@@ -346,9 +349,10 @@ void Packer::AddAtlas(Bundle& bundle, std::vector<BundleObject>& objects, std::v
     component->SetTexture(open->Get<engine::Texture>(textureName));
     component->SetPictures(std::move(atlas.pictures));
     component->SetDensity(*engine::ParseNumber<float>(bundle.density));
-    objects.insert(objects.begin(),
-                   BundleObject{bundle.atlas, "template", engine::WriteTemplate(*root, bundle.name, references)});
-    objects.push_back(std::move(texture));
+    contents.objects.insert(
+        contents.objects.begin(),
+        BundleObject{bundle.atlas, "template", engine::WriteTemplate(*root, bundle.name, contents.references)});
+    contents.objects.push_back(std::move(texture));
     root->Destroy();
     open->Unload(true);
 }
@@ -399,15 +403,15 @@ engine::Object* Packer::FindAsset(Bundle& bundle, const ClassInfo& kind, std::st
 }
 
 // What templates of the bundle may include and refer to.
-engine::TemplateSource Packer::SourceFor(Bundle& bundle, PackedBundle& packed) {
+engine::TemplateSource Packer::SourceFor(Bundle& bundle, Contents& contents) {
     engine::TemplateSource source;
-    source.include = [this, &packed](std::string_view name) -> std::optional<std::string> {
+    source.include = [this, &sources = contents.record.files](std::string_view name) -> std::optional<std::string> {
         std::string path = std::string(name) + templateEnding;
         if (!m_digests.contains(path)) // perhaps a part of a window with classes, which lies beside them
             path = fs::relative(WindowFolder(m_content) / path, m_content).generic_string();
         if (!m_digests.contains(path))
             return std::nullopt;
-        packed.files[path] = m_digests[path];
+        sources[path] = m_digests[path];
         std::vector<uint8_t> bytes = ReadBytes(m_content / path);
         return std::string(bytes.begin(), bytes.end());
     };
@@ -417,12 +421,13 @@ engine::TemplateSource Packer::SourceFor(Bundle& bundle, PackedBundle& packed) {
     return source;
 }
 
-void Packer::AddTemplates(Bundle& bundle, std::vector<BundleObject>& objects, std::vector<BundleReference>& references,
-                          PackedBundle& packed) {
+void Packer::AddTemplates(Bundle& bundle, Contents& contents) {
+    std::vector<BundleObject>& objects = contents.objects;
+    std::vector<BundleReference>& references = contents.references;
     // What lies beside the templates can be referred to by its name alone.
     std::vector<uint8_t> ownBytes = engine::WriteBundle(bundle.name, objects, references);
     engine::Ref<engine::Bundle> own = engine::Bundle::Open(ownBytes, bundle.name);
-    engine::TemplateSource source = SourceFor(bundle, packed);
+    engine::TemplateSource source = SourceFor(bundle, contents);
     for (const std::string& path : bundle.files) {
         if (IsMaterial(path))
             objects.push_back(PackMaterial(bundle, path, references));
@@ -432,9 +437,9 @@ void Packer::AddTemplates(Bundle& bundle, std::vector<BundleObject>& objects, st
         SceneObject* root = engine::ReadTemplate({bytes.begin(), bytes.end()}, path, source);
         ReportMissingChildren(path, *root);
         CheckWindow(path, *root);
-        Visit(*root, [&](SceneObject& object) {
+        Visit(*root, [&classes = contents.record.classes](SceneObject& object) {
             for (const engine::Component* component : object.Components())
-                packed.classes[std::string(component->Class().Name())] = DescriptionDigest(component->Class());
+                classes[std::string(component->Class().Name())] = DescriptionDigest(component->Class());
         });
         const char* kind = path.ends_with(sceneEnding) ? "scene" : "template";
         objects.push_back({ObjectName(path), kind, engine::WriteTemplate(*root, bundle.name, references)});

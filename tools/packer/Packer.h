@@ -29,6 +29,12 @@ private:
         bool isPacked = false; // in this run
         std::map<std::string, engine::BundleObject> imported;
     };
+    // What goes into one.
+    struct Contents {
+        std::vector<engine::BundleObject> objects;
+        std::vector<engine::BundleReference> references;
+        PackedBundle record;
+    };
 
     void ReadDigests();
     void ImportChanged();
@@ -37,16 +43,14 @@ private:
     // Packs a bundle if needed, those that it refers to first.
     void Ensure(Bundle& bundle);
     void Pack(Bundle& bundle);
+    void Write(Bundle& bundle, Contents contents);
     // One of the three bundles of a place.
-    void PackPlace(Bundle& bundle, const std::string& path, std::vector<engine::BundleObject>& objects,
-                   std::vector<engine::BundleReference>& references, PackedBundle& packed);
+    void PackPlace(Bundle& bundle, const std::string& path, Contents& contents);
     engine::BundleObject ListWindows(const Bundle& bundle) const;
-    void AddAtlas(Bundle& bundle, std::vector<engine::BundleObject>& objects,
-                  std::vector<engine::BundleReference>& references);
-    engine::TemplateSource SourceFor(Bundle& bundle, PackedBundle& packed);
-    void AddStage(Bundle& bundle, const std::string& name, engine::SceneObject& scene, PackedBundle& packed);
-    void AddTemplates(Bundle& bundle, std::vector<engine::BundleObject>& objects,
-                      std::vector<engine::BundleReference>& references, PackedBundle& packed);
+    void AddAtlas(Bundle& bundle, Contents& contents);
+    engine::TemplateSource SourceFor(Bundle& bundle, Contents& contents);
+    void AddStage(Bundle& bundle, const std::string& name, engine::SceneObject& scene, Contents& contents);
+    void AddTemplates(Bundle& bundle, Contents& contents);
     // Material texts name their textures; the bundle holds the numbers of its references instead.
     engine::BundleObject PackMaterial(Bundle& bundle, const std::string& path,
                                       std::vector<engine::BundleReference>& references);

@@ -341,37 +341,51 @@ void Land::AddPebbles(MeshData& mesh, Vector2 corner, const PlaceText::Pebbles& 
 
 // --- Slabs ---
 
-void Land::LaySlabs(const PlaceText::Slabs& slabs) {
-    std::vector<Slab> cells;
-    Chance chance(static_cast<uint64_t>(slabs.seed) + 77);
-    constexpr float beyond = PlaceText::beyond;
-    if (slabs.middle) {
-        float reach = glm::length(m_place.size) / 2 + beyond;
-        for (float near = slabs.deep * 0.5f; near < reach; near += slabs.deep) {
-            float far = near + slabs.deep;
-            int count = std::max(5, static_cast<int>(3.14159f * (near + far) / slabs.wide));
-            float turn = chance.Between(0, 1);
-            for (int i = 0; i < count; ++i) {
-                auto at = [&](float radius, int n) {
-                    float angle = (static_cast<float>(n) + turn) * 6.28319f / static_cast<float>(count);
-                    return *slabs.middle + Vector2(std::cos(angle), std::sin(angle)) * radius;
-                };
-                cells.push_back({{at(near, i), at(near, i + 1), at(far, i + 1), at(far, i)}});
-            }
-        }
-    } else {
-        float angle = glm::radians(slabs.heading), c = std::cos(angle), s = std::sin(angle);
-        Vector2 middle = m_place.size / 2.0f;
-        float reach = glm::length(m_place.size) / 2 + beyond * 1.5f;
-        for (float z = -reach; z < reach; z += slabs.deep) {
-            for (float x = -reach + chance.Between(-slabs.wide, 0); x < reach;) {
-                float end = x + slabs.wide * chance.Between(0.75f, 1.3f);
-                auto at = [&](float a, float b) { return middle + Vector2(c * a + s * b, c * b - s * a); };
-                cells.push_back({{at(x, z), at(end, z), at(end, z + slabs.deep), at(x, z + slabs.deep)}});
-                x = end;
-            }
+namespace {
+
+struct Slab {
+    Vector2 corners[4];
+};
+
+// Around a middle.
+std::vector<Slab> RingsOf(const PlaceText::Slabs& slabs, float reach, Chance& chance) {
+    std::vector<Slab> rings;
+    for (float near = slabs.deep * 0.5f; near < reach; near += slabs.deep) {
+        float far = near + slabs.deep;
+        int count = std::max(5, static_cast<int>(3.14159f * (near + far) / slabs.wide));
+        float turn = chance.Between(0, 1);
+        auto at = [&](float radius, int n) {
+            float angle = (static_cast<float>(n) + turn) * 6.28319f / static_cast<float>(count);
+            return *slabs.middle + Vector2(std::cos(angle), std::sin(angle)) * radius;
+        };
+        for (int i = 0; i < count; ++i)
+            rings.push_back({{at(near, i), at(near, i + 1), at(far, i + 1), at(far, i)}});
+    }
+    return rings;
+}
+
+std::vector<Slab> RowsOf(const PlaceText::Slabs& slabs, Vector2 middle, float reach, Chance& chance) {
+    float angle = glm::radians(slabs.heading), c = std::cos(angle), s = std::sin(angle);
+    auto at = [&](float a, float b) { return middle + Vector2(c * a + s * b, c * b - s * a); };
+    std::vector<Slab> rows;
+    for (float z = -reach; z < reach; z += slabs.deep) {
+        for (float x = -reach + chance.Between(-slabs.wide, 0); x < reach;) {
+            float end = x + slabs.wide * chance.Between(0.75f, 1.3f);
+            rows.push_back({{at(x, z), at(end, z), at(end, z + slabs.deep), at(x, z + slabs.deep)}});
+            x = end;
         }
     }
+    return rows;
+}
+
+} // namespace
+
+void Land::LaySlabs(const PlaceText::Slabs& slabs) {
+    Chance chance(static_cast<uint64_t>(slabs.seed) + 77);
+    constexpr float beyond = PlaceText::beyond;
+    float reach = glm::length(m_place.size) / 2;
+    std::vector<Slab> cells = slabs.middle ? RingsOf(slabs, reach + beyond, chance)
+                                           : RowsOf(slabs, m_place.size / 2.0f, reach + beyond * 1.5f, chance);
     FieldPointer patches = Noise(3.6f, slabs.seed);
     for (const Slab& slab : cells) {
         PaintedSlab painted;

@@ -41,10 +41,6 @@ public:
     std::string Digest() const;
 
 private:
-    struct Slab {
-        Vector2 corners[4];
-    };
-
     void LaySlabs(const PlaceText::Slabs& slabs);
     void AddSlabs(engine::MeshData& mesh, Vector2 corner) const;
     void AddGrass(engine::MeshData& mesh, Vector2 corner, const PlaceText::Grass& grass) const;

@@ -17,8 +17,8 @@ struct SceneModel {
     struct Corner {
         Vector3 position{0}, normal{0, 1, 0};
         float shine = 0; // the share of its colour that needs no light
-        float lift =
-            0.05f; // how far outside its shade is looked for: far for leaves, which would shade themselves in spots
+        // How far outside its shade is looked for: far for leaves, which would shade themselves in spots.
+        float lift = 0.05f;
     };
     std::vector<std::vector<Corner>> pieces; // one for each renderer
     std::vector<Vector3> solid;              // triangles that throw shade and stand in the way

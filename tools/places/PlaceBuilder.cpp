@@ -9,6 +9,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "client/toolbox/scene/SceneTerrain.h"
+#include "engine/bundles/ByteStream.h"
 #include "engine/data/Digest.h"
 #include "engine/graphics/Light.h"
 #include "engine/graphics/meshes/MeshRenderer.h"
@@ -53,11 +54,6 @@ struct Thing {
     }
 };
 
-void AddBytes(std::vector<uint8_t>& bytes, const void* data, size_t size) {
-    auto* first = static_cast<const uint8_t*>(data);
-    bytes.insert(bytes.end(), first, first + size);
-}
-
 // As light maps hold it: 2 is the brightest.
 uint8_t LightByte(float light, float step) {
     return static_cast<uint8_t>(std::min(std::round(std::clamp(light, 0.0f, 2.0f) * 127.5f / step) * step, 255.0f));
@@ -87,7 +83,8 @@ public:
             m_result.grid = WalkGrid(1, 1);
         } else {
             MakeGrid();
-            MakeColliders();
+            MakeRoad();
+            MakeBlock();
         }
         return std::move(m_result);
     }
@@ -181,20 +178,33 @@ private:
         ForEach(CellCount(), [this](size_t cell) { LightCell(cell); });
     }
 
+    // All that the light of a cell depends on.
+    struct Surroundings {
+        std::vector<float> heights; // of the ground, for each pixel
+        std::vector<const Standing*> blockers;
+        std::vector<Lamp> lamps;
+        std::string digest;
+    };
+
     void LightCell(size_t cell) {
         if (!IsMade(cell))
             return;
-        Vector2 corner = CornerOf(cell);
-        std::vector<float> heights;
+        Surroundings around = SurroundingsOf(cell);
+        KeepLight(cell, m_cache.Get("light " + around.digest, [&] { return LightOf(cell, around); }));
+    }
+
+    Vector2 MiddleOfPixel(size_t cell, int x, int z) const {
+        return CornerOf(cell) + (Vector2(x, z) + 0.5f) / static_cast<float>(pixelsPerUnit);
+    }
+
+    Surroundings SurroundingsOf(size_t cell) const {
+        Surroundings around;
         Bounds bounds;
-        auto pixelAt = [&](int x, int z) {
-            return corner + (Vector2(x, z) + 0.5f) / static_cast<float>(pixelsPerUnit);
-        };
         for (int z = 0; z < cellPixels; ++z) {
             for (int x = 0; x < cellPixels; ++x) {
-                Vector2 place = pixelAt(x, z);
-                heights.push_back(m_heights.At(place.x, place.y));
-                bounds.Add({place.x, heights.back(), place.y});
+                Vector2 place = MiddleOfPixel(cell, x, z);
+                around.heights.push_back(m_heights.At(place.x, place.y));
+                bounds.Add({place.x, around.heights.back(), place.y});
             }
         }
         for (const Thing* thing : m_thingsOf[cell])
@@ -202,68 +212,73 @@ private:
         Bounds near = bounds;
         near.min -= Vector3(shadeReach);
         near.max += Vector3(shadeReach);
-        std::vector<const Standing*> blockers;
-        std::vector<Lamp> lamps;
-        std::vector<uint8_t> made; // all that the light depends on
-        AddBytes(made, heights.data(), heights.size() * sizeof(float));
+
+        engine::ByteWriter all;
+        all.Put(around.heights.data(), around.heights.size() * sizeof(float));
         for (const Thing* thing : m_thingsOf[cell])
-            AddBytes(made, &thing->standing.toWorld, sizeof(Matrix4));
+            all.Write(thing->standing.toWorld);
         for (const Thing& thing : m_things) {
             if (!thing.standing.bounds.Overlaps(near))
                 continue;
-            blockers.push_back(&thing.standing);
-            AddBytes(made, thing.standing.model->digest.data(), thing.standing.model->digest.size());
-            AddBytes(made, &thing.standing.toWorld, sizeof(Matrix4));
+            around.blockers.push_back(&thing.standing);
+            all.Put(thing.standing.model->digest.data(), thing.standing.model->digest.size());
+            all.Write(thing.standing.toWorld);
         }
         for (const Lamp& lamp : m_lamps) {
             if (!Bounds::Around(lamp.position, Vector3(lamp.reach * 2)).Overlaps(bounds))
                 continue;
-            lamps.push_back(lamp);
-            AddBytes(made, &lamp, sizeof(lamp));
+            around.lamps.push_back(lamp);
+            all.Put(&lamp, sizeof(lamp));
         }
         const PlaceText::Sun& sun = m_text.sun;
         for (const Vector3& part : {sun.sun, sun.color, sun.sky, sun.bounce, Vector3(sun.depth)})
-            AddBytes(made, &part, sizeof(part));
+            all.Write(part);
+        around.digest = engine::Md5(all.bytes);
+        return around;
+    }
 
-        std::span<const uint8_t> light = m_cache.Get("light " + engine::Md5(made), [&] {
-            std::vector<LitPoint> points;
-            std::vector<float> shines;
-            for (size_t i = 0; i < heights.size(); ++i) {
-                Vector2 place = pixelAt(static_cast<int>(i) % cellPixels, static_cast<int>(i) / cellPixels);
-                points.push_back({{place.x, heights[i], place.y}, m_heights.NormalAt(place.x, place.y)});
-            }
-            shines.resize(points.size());
-            for (const Thing* thing : m_thingsOf[cell])
-                AddCorners(thing->standing, points, shines);
-            std::vector<Vector3> lit = LightOn(points, sun, lamps, blockers);
-            std::vector<uint8_t> bytes;
-            for (size_t i = 0; i < lit.size(); ++i) {
-                Vector3 value = lit[i] * (1 - shines[i]) + shines[i];
-                // Between corners nobody sees steps, and coarse ones pack better.
-                float step = i < heights.size() ? 1 : 4;
-                for (int part = 0; part < 3; ++part)
-                    bytes.push_back(LightByte(value[part], step));
-            }
-            return bytes;
-        });
+    // Three bytes for each pixel of the ground, then for each corner of the things.
+    std::vector<uint8_t> LightOf(size_t cell, const Surroundings& around) const {
+        std::vector<LitPoint> points;
+        for (size_t i = 0; i < around.heights.size(); ++i) {
+            Vector2 place = MiddleOfPixel(cell, static_cast<int>(i) % cellPixels, static_cast<int>(i) / cellPixels);
+            points.push_back({{place.x, around.heights[i], place.y}, m_heights.NormalAt(place.x, place.y)});
+        }
+        std::vector<float> shines(points.size());
+        for (const Thing* thing : m_thingsOf[cell])
+            AddCorners(thing->standing, points, shines);
+        std::vector<Vector3> lit = LightOn(points, m_text.sun, around.lamps, around.blockers);
+        std::vector<uint8_t> bytes;
+        for (size_t i = 0; i < lit.size(); ++i) {
+            Vector3 value = lit[i] * (1 - shines[i]) + shines[i];
+            // Between corners nobody sees steps, and coarse ones pack better.
+            float step = i < around.heights.size() ? 1 : 4;
+            for (int part = 0; part < 3; ++part)
+                bytes.push_back(LightByte(value[part], step));
+        }
+        return bytes;
+    }
 
+    void KeepLight(size_t cell, std::span<const uint8_t> light) {
         int left = static_cast<int>(cell) / m_rows * cellPixels, bottom = static_cast<int>(cell) % m_rows * cellPixels;
-        size_t next = 0;
         for (int z = 0; z < cellPixels; ++z) {
-            for (int x = 0; x < cellPixels; ++x, next += 3) {
-                uint8_t* pixel = m_ground.At(left + x, m_ground.height - 1 - bottom - z);
-                std::copy_n(&light[next], 3, pixel);
-                pixel[3] = 255;
+            for (int x = 0; x < cellPixels; ++x) {
+                CopyLight(light, m_ground.At(left + x, m_ground.height - 1 - bottom - z));
+                light = light.subspan(3);
             }
         }
         for (Thing* thing : m_thingsOf[cell]) {
             size_t size = 0;
             for (const auto& piece : thing->standing.model->pieces)
                 size += piece.size() * 3;
-            thing->light.assign(light.begin() + static_cast<ptrdiff_t>(next),
-                                light.begin() + static_cast<ptrdiff_t>(next + size));
-            next += size;
+            thing->light.assign(light.begin(), light.begin() + static_cast<ptrdiff_t>(size));
+            light = light.subspan(size);
         }
+    }
+
+    static void CopyLight(std::span<const uint8_t> light, uint8_t* pixel) {
+        std::copy_n(light.begin(), 3, pixel);
+        pixel[3] = 255;
     }
 
     static void AddCorners(const Standing& thing, std::vector<LitPoint>& points, std::vector<float>& shines) {
@@ -329,44 +344,30 @@ private:
     void PlaceCorners(std::vector<Picture>& maps) {
         constexpr size_t most = static_cast<size_t>(cornerMapWidth) * cornerMapMostRows;
         size_t used = most;
-        // The last map is as high as it needs to be; it is filled from the bottom.
-        auto cut = [&] {
-            Picture& map = maps.back();
-            int rows = static_cast<int>((used + cornerMapWidth - 1) / cornerMapWidth);
-            map.pixels.erase(map.pixels.begin(), map.pixels.end() - static_cast<ptrdiff_t>(rows) * cornerMapWidth * 4);
-            map.height = rows;
-        };
         std::vector<std::pair<ScenePlacement::Light*, size_t>> starts;
         std::vector<std::vector<ScenePlacement::Light>> lights(m_things.size());
         for (size_t n = 0; n < m_things.size(); ++n) {
             const Thing& thing = m_things[n];
+            std::span<const uint8_t> rest = thing.light;
             lights[n].resize(thing.standing.model->pieces.size());
-            size_t next = 0;
             for (size_t piece = 0; piece < lights[n].size(); ++piece) {
                 size_t count = thing.standing.model->pieces[piece].size();
                 if (count > most)
                     throw PlaceError(thing.text->where + ": this has more corners than a light map has room for");
                 if (used + count > most) {
                     if (!starts.empty())
-                        cut();
+                        CutCornerMap(maps.back(), used);
                     maps.emplace_back(cornerMapWidth, cornerMapMostRows);
                     used = 0;
                 }
-                Picture& map = maps.back();
-                for (size_t i = 0; i < count; ++i, next += 3) {
-                    size_t pixel = used + i;
-                    uint8_t* at = map.At(static_cast<int>(pixel % cornerMapWidth),
-                                         map.height - 1 - static_cast<int>(pixel / cornerMapWidth));
-                    std::copy_n(&thing.light[next], 3, at);
-                    at[3] = 255;
-                }
                 lights[n][piece].index = static_cast<int>(maps.size()) - 1;
                 starts.emplace_back(&lights[n][piece], used);
-                used += count;
+                for (; count > 0; --count, ++used, rest = rest.subspan(3))
+                    CopyLight(rest, CornerPixel(maps.back(), used));
             }
         }
         if (!starts.empty())
-            cut();
+            CutCornerMap(maps.back(), used);
         for (auto& [light, start] : starts) {
             int height = maps[static_cast<size_t>(light->index)].height;
             light->place = {1, 1, static_cast<float>(start % cornerMapWidth) / cornerMapWidth,
@@ -374,6 +375,18 @@ private:
         }
         for (size_t n = 0; n < m_things.size(); ++n)
             AddThing(m_things[n], std::move(lights[n]));
+    }
+
+    static uint8_t* CornerPixel(Picture& map, size_t corner) {
+        return map.At(static_cast<int>(corner % cornerMapWidth),
+                      map.height - 1 - static_cast<int>(corner / cornerMapWidth));
+    }
+
+    // To the rows that have something in them.
+    static void CutCornerMap(Picture& map, size_t used) {
+        int rows = static_cast<int>((used + cornerMapWidth - 1) / cornerMapWidth);
+        map.pixels.erase(map.pixels.begin(), map.pixels.end() - static_cast<ptrdiff_t>(rows) * cornerMapWidth * 4);
+        map.height = rows;
     }
 
     void AddThing(const Thing& thing, std::vector<ScenePlacement::Light> lights) {
@@ -408,42 +421,19 @@ private:
     }
 
     void MakeLand() {
-        constexpr float mapSize = cellsInMap * Land::cell, mapPixels = mapSize * pixelsPerUnit + 2;
         std::vector<std::span<const uint8_t>> grounds(CellCount());
         std::vector<std::vector<uint8_t>> waters(CellCount());
-        auto mapOf = [this](size_t cell) {
-            return std::pair(static_cast<int>(cell) / m_rows / cellsInMap,
-                             static_cast<int>(cell) % m_rows / cellsInMap);
-        };
         const std::string land = m_land.Digest();
         ForEach(CellCount(), [&](size_t cell) {
             if (!IsMade(cell))
                 return;
-            grounds[cell] = m_cache.Get(fmt::format("land {} {}", land, cell), [&] {
-                auto [column, row] = mapOf(cell);
-                Vector2 low = Vector2(column, row) * mapSize - beyond;
-                MeshData ground = m_land.Ground(CornerOf(cell));
-                for (const Vector3& position : ground.positions)
-                    ground.lightMapCoordinates.push_back(
-                        ((Vector2(position.x, position.z) - low) * static_cast<float>(pixelsPerUnit) + 1.0f) /
-                        mapPixels);
-                return engine::Mesh::Pack(ground);
-            });
-            // Water lies above the ground's light and has its own in its colours.
-            if (!m_land.HasWater(CornerOf(cell)))
-                return;
-            MeshData water = m_land.Water(CornerOf(cell));
-            water.lightMapCoordinates.resize(water.positions.size());
-            float shine = m_text.water->shine;
-            for (size_t i = 0; i < water.positions.size(); ++i)
-                water.colors[i] *= Vector4(LightAt(water.positions[i]) * (1 - shine) + shine, 1);
-            if (!water.positions.empty())
-                waters[cell] = engine::Mesh::Pack(water);
+            grounds[cell] = m_cache.Get(fmt::format("land {} {}", land, cell), [&] { return GroundOf(cell); });
+            waters[cell] = WaterOf(cell);
         });
         for (size_t cell = 0; cell < CellCount(); ++cell) {
             if (grounds[cell].empty())
                 continue;
-            auto [column, row] = mapOf(cell);
+            auto [column, row] = MapOf(cell);
             std::string name = fmt::format("ground_{}", cell);
             AddAsset(name, "surface", {grounds[cell].begin(), grounds[cell].end()});
             m_result.parts.push_back({name, false, column * m_mapRows + row});
@@ -461,6 +451,34 @@ private:
         }
     }
 
+    // The column and row of its light map.
+    std::pair<int, int> MapOf(size_t cell) const {
+        return {static_cast<int>(cell) / m_rows / cellsInMap, static_cast<int>(cell) % m_rows / cellsInMap};
+    }
+
+    std::vector<uint8_t> GroundOf(size_t cell) const {
+        constexpr float mapSize = cellsInMap * Land::cell, mapPixels = mapSize * pixelsPerUnit + 2;
+        auto [column, row] = MapOf(cell);
+        Vector2 low = Vector2(column, row) * mapSize - beyond;
+        MeshData ground = m_land.Ground(CornerOf(cell));
+        for (const Vector3& position : ground.positions)
+            ground.lightMapCoordinates.push_back(
+                ((Vector2(position.x, position.z) - low) * static_cast<float>(pixelsPerUnit) + 1.0f) / mapPixels);
+        return engine::Mesh::Pack(ground);
+    }
+
+    // It lies above the ground's light and has its own in its colours.
+    std::vector<uint8_t> WaterOf(size_t cell) const {
+        if (!m_land.HasWater(CornerOf(cell)))
+            return {};
+        MeshData water = m_land.Water(CornerOf(cell));
+        water.lightMapCoordinates.resize(water.positions.size());
+        float shine = m_text.water->shine;
+        for (size_t i = 0; i < water.positions.size(); ++i)
+            water.colors[i] *= Vector4(LightAt(water.positions[i]) * (1 - shine) + shine, 1);
+        return water.positions.empty() ? std::vector<uint8_t>() : engine::Mesh::Pack(water);
+    }
+
     // --- Where one walks ---
 
     void MakeGrid() {
@@ -471,17 +489,10 @@ private:
         m_result.terrainSize = {m_text.size.x, 0, m_text.size.y};
     }
 
-    // The ground, which takes taps also beyond the map, and a lid over all cells on which nobody stands.
-    void MakeColliders() {
+    // The ground, which takes taps also beyond the map.
+    void MakeRoad() {
         std::vector<Vector3> points;
         std::vector<uint32_t> indices;
-        auto addSquare = [&](float x, float z, float width, auto heightAt) {
-            auto first = static_cast<uint32_t>(points.size());
-            for (Vector2 corner : {Vector2(x, z), {x, z + 1}, {x + width, z + 1}, {x + width, z}})
-                points.emplace_back(corner.x, heightAt(corner.x, corner.y), corner.y);
-            for (uint32_t corner : {0, 1, 2, 0, 2, 3})
-                indices.push_back(first + corner);
-        };
         auto columns = static_cast<uint32_t>(m_text.size.x + 2 * beyond),
              rows = static_cast<uint32_t>(m_text.size.y + 2 * beyond);
         for (uint32_t i = 0; i <= columns; ++i) {
@@ -495,17 +506,26 @@ private:
             }
         }
         AddAsset("road", "collision", engine::CollisionMesh::Pack(points, indices));
-        points.clear();
-        indices.clear();
+    }
+
+    // A lid over all cells on which nobody stands.
+    void MakeBlock() {
+        std::vector<Vector3> points;
+        std::vector<uint32_t> indices;
         const WalkGrid& grid = m_result.grid;
         for (int k = 0; k < grid.Rows(); ++k) {
             for (int i = 0, end; i < grid.Columns(); i = end + 1) {
                 float height = 0;
                 for (end = i; grid.At(end, k).IsBlock(); ++end)
                     height = std::max(height, grid.At(end, k).Height + 1.5f);
-                if (end > i)
-                    addSquare(static_cast<float>(i), static_cast<float>(k), static_cast<float>(end - i),
-                              [height](float, float) { return height; });
+                if (end == i)
+                    continue;
+                auto first = static_cast<uint32_t>(points.size());
+                auto left = static_cast<float>(i), right = static_cast<float>(end), near = static_cast<float>(k);
+                points.insert(
+                    points.end(),
+                    {{left, height, near}, {left, height, near + 1}, {right, height, near + 1}, {right, height, near}});
+                indices.insert(indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
             }
         }
         AddAsset("block", "collision", engine::CollisionMesh::Pack(points, indices));

@@ -1,8 +1,8 @@
-#include <ctime>
 #include <thread>
 
 #include <benchmark/benchmark.h>
 
+#include "bench/Times.h"
 #include "client/resources/AssetLoader.h"
 #include "client/resources/AssetNodeManager.h"
 #include "client/resources/manifest/AssetManifest.h"
@@ -55,13 +55,6 @@ void CountACopyWith10Dependencies(benchmark::State& state) {
 }
 BENCHMARK(CountACopyWith10Dependencies);
 
-// Of the processor, so that other programs don't count.
-double MillisecondsOfThisThread() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
-}
-
 // A scene appears: 500 requests in one frame for 100 bundles of which each needs one that all share.
 void AnswerManyRequestsOfOneFrame(benchmark::State& state) {
     SetLogToConsole(false);
@@ -87,9 +80,9 @@ void AnswerManyRequestsOfOneFrame(benchmark::State& state) {
     for (auto _ : state) {
         int answers = 0;
         auto measured = [&](auto&& step) {
-            double begin = MillisecondsOfThisThread();
+            double begin = ThreadSeconds();
             step();
-            longest = std::max(longest, MillisecondsOfThisThread() - begin);
+            longest = std::max(longest, (ThreadSeconds() - begin) * 1e3);
         };
         measured([&] {
             for (int i = 0; i < 500; ++i)

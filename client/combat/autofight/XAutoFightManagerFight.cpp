@@ -10,6 +10,7 @@
 #include "client/world/entities/XObjectManager.h"
 #include "client/world/scene/XFuBenManger.h"
 #include "client/world/scene/XSceneManager.h"
+#include "tables/VocationType.h"
 #include "tables/XCfgMonster.h"
 #include "tables/XCfgRefreshMonster.h"
 
@@ -24,7 +25,9 @@ constexpr float sightOfOneKind = 100, farthestGroup = 500;
 constexpr std::array<uint16_t, 4> warriorSkills{6, 8, 7, 9}, mageSkills{19, 21, 20, 18}, archerSkills{32, 31, 33, 30};
 
 const std::array<uint16_t, 4>& SkillsOf(int vocation) {
-    return vocation == 1 ? warriorSkills : vocation == 2 ? mageSkills : archerSkills;
+    return vocation == VocationType::Warrior ? warriorSkills
+           : vocation == VocationType::Mage  ? mageSkills
+                                             : archerSkills;
 }
 
 // Of those that have a row among the monsters.

@@ -77,8 +77,8 @@ void XSkillSpellManager::InitSkillFromNet(const SSkillInitPlayerSkill& message) 
         if (XSkill* skill = CharacterSkills::Find(player->SkillList, old->SkillID()))
             skill->CDTick = old->CDTick;
     }
-    SkillManager::InitSkillSlot(player->CommonAttack, eSkillClass_COMMONATTACK);
-    SkillManager::InitSkillSlot(player->SkillList, eSkillClass_VOCATION);
+    SkillManager::InitSkillSlot(player->CommonAttack, ESkillClass::eSkillClass_COMMONATTACK);
+    SkillManager::InitSkillSlot(player->SkillList, ESkillClass::eSkillClass_VOCATION);
     m_lent.reset();
 
     XEventManager& events = XEventManager::SP();
@@ -91,7 +91,7 @@ void XSkillSpellManager::InitSkillFromNet(const SSkillInitPlayerSkill& message) 
     if (!player->CommonAttack.empty())
         LoadAhead(*player->CommonAttack[0]);
     for (const Ref<XSkill>& skill : player->SkillList) {
-        if (skill->SkillClass() == eSkillClass_VOCATION)
+        if (skill->SkillClass() == ESkillClass::eSkillClass_VOCATION)
             LoadAhead(*skill);
     }
     events.SendEvent(EEvent::Skill_Init);
@@ -99,8 +99,8 @@ void XSkillSpellManager::InitSkillFromNet(const SSkillInitPlayerSkill& message) 
 
 void XSkillSpellManager::SwitchSet(const SSkillBatchActiveSkills& message) {
     XMainPlayer* player = XMainPlayer::Get();
-    bool isMount = message.skillClass == eSkillClass_MOUNTSKILL;
-    if (!player || (!isMount && message.skillClass != eSkillClass_ChangeModelSkill))
+    bool isMount = message.skillClass == ESkillClass::eSkillClass_MOUNTSKILL;
+    if (!player || (!isMount && message.skillClass != ESkillClass::eSkillClass_ChangeModelSkill))
         return;
     bool isActive = message.isActive != 0;
     CharacterSkills::List& set = isMount ? player->MountSkillList : player->ChangeModelSkillList;

@@ -62,7 +62,7 @@ void Perform(XMainPlayer& player, XSkill& skill) {
     Vector2 place(player.Position().x, player.Position().z), landing = place;
     if (skill.JumpDis() > 0)
         skill.GetSpellPos(landing.x, landing.y);
-    if (skill.SkillClass() != eSkillClass_COMMONATTACK)
+    if (skill.SkillClass() != ESkillClass::eSkillClass_COMMONATTACK)
         place = landing;
     skill.MainTarget = Character(player.TargetID);
     skill.TargetPos = AimOf(player, skill);

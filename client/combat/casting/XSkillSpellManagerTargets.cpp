@@ -8,6 +8,7 @@
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XObjectManager.h"
 #include "client/world/scene/XSceneManager.h"
+#include "tables/tagMonsterType.h"
 #include "tables/XCfgGameParam.h"
 #include "tables/XCfgMonster.h"
 
@@ -16,7 +17,6 @@ namespace client {
 namespace {
 
 constexpr int keepsTarget = 34; // game parameter
-constexpr int boss = 4;         // of MonsterType
 
 enum PkMode { Peace = 0, Allies = 1, Everybody = 2, Justice = 3 };
 
@@ -48,7 +48,7 @@ XCharacter* FindNearest(XMainPlayer& player, tagEntityType kind, float distance,
 // Neither is what nobody may strike, nor the images of players who are away.
 bool IsEnemy(const XGameObject& entity, bool isBoss) {
     const XCfgMonster* row = XCfgMonsterMgr::SP().GetConfig(entity.ObjectId);
-    if (!row || row->DenyAttackedByActor() == 1 || (row->MonsterType() == boss) != isBoss)
+    if (!row || row->DenyAttackedByActor() == 1 || (row->MonsterType() == tagMonsterType::Boss) != isBoss)
         return false;
     auto* monster = dynamic_cast<const XMonster*>(&entity);
     return !monster || (!monster->DenyBeAttack && monster->Race() != XMonster::offlinePlayer);

@@ -39,11 +39,11 @@ bool Passes(const XUserItem& item, XBagPage::Type type) {
 
 void XBagPage::OnCreate(SceneObject* root) {
     XRolePage::OnCreate(root);
-    UITools::SetLang(root,
-                     {"bagPanel/btnPanel/storageBtn/label", "bagPanel/btnPanel/sellBtn/label",
-                      "bagPanel/btnPanel/tidyBtn/label", "bagPanel/btnPanel/choiceBtn/label",
-                      "bagPanel/btnPanel/tunshi/label"},
-                     {4064, 13028, 13029, 4072, 15425});
+    UITools::SetLabels(root, {{"bagPanel/btnPanel/storageBtn/label", 4064},
+                              {"bagPanel/btnPanel/sellBtn/label", 13028},
+                              {"bagPanel/btnPanel/tidyBtn/label", 13029},
+                              {"bagPanel/btnPanel/choiceBtn/label", 4072},
+                              {"bagPanel/btnPanel/tunshi/label", 15425}});
     for (size_t i = 0; i < m_tabs.size(); ++i) {
         SceneObject* object = root->Find(tabs[i].path);
         m_tabs[i] = RolePropTopButton(object, 0);

@@ -12,6 +12,7 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/TouchListener.h"
+#include "tables/VocationType.h"
 #include "tables/XCfgGameParam.h"
 #include "tables/XCfgTouxian.h"
 
@@ -47,9 +48,9 @@ float HeightOfReflection() {
     constexpr float usual = 136;
     const XMainPlayer* player = XMainPlayer::Get();
     int vocation = player ? player->Vocation : 0;
-    const XCfgGameParam* row = XCfgGameParamMgr::SP().GetConfig(vocation == 2   ? mage
-                                                                : vocation == 3 ? archer
-                                                                                : warrior);
+    const XCfgGameParam* row = XCfgGameParamMgr::SP().GetConfig(vocation == VocationType::Mage     ? mage
+                                                                : vocation == VocationType::Archer ? archer
+                                                                                                   : warrior);
     return row ? static_cast<float>(row->Value()) : usual;
 }
 

@@ -84,7 +84,7 @@ void XEquipItemCell::ShowBlock(const std::string& name, const std::string& below
 void XUIStrengthenEquipPanel::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     SetShown(CellRoot, false);
-    UITools::SetLang(root, {"CommonPanel/Nothing/Label"}, {nothingText});
+    UITools::SetLabel(root, "CommonPanel/Nothing/Label", nothingText);
     rings.Bind(midRound.Get());
     if (effectObj)
         m_StartEffect.Show(*effectObj);

@@ -72,8 +72,10 @@ bool XPlayerListUI::Init() {
 }
 
 void XPlayerListUI::WriteTexts() {
-    UITools::SetLang(&Owner(), {"title/Sprite", "button/Sprite/Label", "spcequip/Words", "legendEquip/Words"},
-                     {titleText, actionsText, privateText, privateText});
+    UITools::SetLabels(&Owner(), {{"title/Sprite", titleText},
+                                  {"button/Sprite/Label", actionsText},
+                                  {"spcequip/Words", privateText},
+                                  {"legendEquip/Words", privateText}});
     for (auto [value, text] :
          {std::pair(levelLabel.Get(), levelText), {jobLabel.Get(), jobText}, {groupLabel.Get(), guildText}}) {
         if (auto* caption = value->Owner().Parent()->GetComponent<Label>())

@@ -27,11 +27,7 @@ constexpr int communityText = 12458;
 constexpr int titleHintText = 11245, contentHintText = 11246, missingText = 11248;
 constexpr int feedbackPicture = 4019;
 
-struct FixedLabel {
-    const char* path;
-    int text;
-};
-constexpr FixedLabel labels[] = {
+constexpr FixedText fixedTexts[] = {
     {"static/Sprite", titleText},
     {"setting-bg/Grid/basic-btn/Label", 11727},
     {"setting-bg/Grid/protect-btn/Label", 11728},
@@ -83,8 +79,7 @@ void XSettingUI::Show() {
 }
 
 void XSettingUI::SetLabel() {
-    for (const FixedLabel& label : labels)
-        UITools::SetLabel(&Owner(), label.path, label.text);
+    UITools::SetLabels(&Owner(), fixedTexts);
 }
 
 void XSettingUI::OnClickClose(SceneObject*) {

@@ -46,10 +46,11 @@ std::string AttributeLine(const XCfgAttrID& attribute, float value) {
 
 void XFashionEquipUI::OnCreate(SceneObject* root) {
     XRolePage::OnCreate(root);
-    UITools::SetLang(root,
-                     {"MainUI/Bg/top/Label", "MainUI/Bg/mid/Label", "MainUI/Bg/down/Label", "MainUI/IsShow/Label1",
-                      "MainUI/FashionListBtn/Label"},
-                     {11582, 13385, 13386, 11691, 13392});
+    UITools::SetLabels(root, {{"MainUI/Bg/top/Label", 11582},
+                              {"MainUI/Bg/mid/Label", 13385},
+                              {"MainUI/Bg/down/Label", 13386},
+                              {"MainUI/IsShow/Label1", 11691},
+                              {"MainUI/FashionListBtn/Label", 13392}});
     const XStringManager& texts = XStringManager::SP();
     Write(m_putinbtn, "Label", texts.Format(storeOf, texts.GetString(wardrobe)));
     UITools::SetUITexture(m_legendSprite.Get(), lanterns, false);

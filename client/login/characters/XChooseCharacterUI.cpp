@@ -22,10 +22,6 @@ constexpr int leastSlots = 3;
 constexpr float slotStep = 170; // from one to the next
 const Vector3 firstSlot{38, 320, 0};
 
-struct FixedText {
-    const char* path; // below the panel
-    int text;
-};
 constexpr FixedText fixedTexts[] = {
     {"backbtn/backlabel", 728},
     {"ChooseCharacterUI/anniulv/Label", 11866},
@@ -69,8 +65,7 @@ int NumberOf(const SceneObject& object) {
 
 bool XChooseCharacterUI::Init() {
     XUIBaseLogic::Init();
-    for (const FixedText& fixed : fixedTexts)
-        UITools::SetLabel(&Owner(), std::string("CreateCharacterPanel/") + fixed.path, fixed.text);
+    UITools::SetLabels(Owner().Find("CreateCharacterPanel"), fixedTexts);
     Detail->GetComponent<PositionTween>()->to = {100, -50, 0};
     for (int i = 0; i < leastSlots; ++i) {
         auto index = static_cast<size_t>(i);

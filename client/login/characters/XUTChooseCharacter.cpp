@@ -300,11 +300,10 @@ Routine XUTChooseCharacter::EnterGame() {
 
     double limit = Define::TINY_RESPONSE_TIME + (isCreating ? createMore : 0);
     double start = Frame::RealTime();
-    while (m_needCreateCharacter) {
-        co_await Seconds(poll);
-        bool isTooLate = Frame::RealTime() - start >= limit;
-        if (!m_createActorHasReply && !isTooLate)
-            continue;
+    if (isCreating) {
+        do
+            co_await Seconds(poll);
+        while (!m_createActorHasReply && Frame::RealTime() - start < limit);
         m_needCreateCharacter = false;
         if (!m_createActorHasReply || login.ActorID == 0) {
             EndEntering();
@@ -314,22 +313,19 @@ Routine XUTChooseCharacter::EnterGame() {
         start = Frame::RealTime();
     }
 
-    for (;;) {
+    for (bool isTooLate = false; !isTooLate;) {
         co_await Seconds(poll);
-        bool isTooLate = !world.Loading() && Frame::RealTime() - start >= limit;
+        isTooLate = !world.Loading() && Frame::RealTime() - start >= limit;
         if (world.HasEnterGameScene || m_isRefused || (isTooLate && world.LoadError)) {
             EndEntering();
             co_return;
         }
-        if (!isTooLate)
-            continue;
-        EndEntering(true);
-        world.NetManager->DisconnectServer(false);
-        Forgets::All(Forgetting::Entities);
-        world.HasEnterGameScene = false;
-        login.Login();
-        co_return;
     }
+    EndEntering(true);
+    world.NetManager->DisconnectServer(false);
+    Forgets::All(Forgetting::Entities);
+    world.HasEnterGameScene = false;
+    login.Login();
 }
 
 // False when the name won't do; the player is told.

@@ -3,6 +3,7 @@
 
 #include "client/core/ask/GameText.h"
 #include "client/core/Helper.h"
+#include "client/login/sign_in/ServerStates.h"
 #include "client/login/sign_in/XLoginServerGrid.h"
 #include "client/login/sign_in/XUTLoginUI.h"
 #include "client/resources/start/AppLoader.h"
@@ -16,7 +17,6 @@ namespace {
 
 constexpr int sectionSize = 10;
 constexpr size_t newestRecommended = 4;
-constexpr int notOpenYet = 2; // a status
 
 bool IsSame(const ServerParams& a, const ServerParams& b) {
     return a.id == b.id && a.orgid == b.orgid && a.spid == b.spid;

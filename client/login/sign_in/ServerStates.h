@@ -3,6 +3,8 @@
 
 namespace client {
 
+constexpr int notOpenYet = 2; // a status
+
 struct ServerState {
     const char* icon;
     int text;

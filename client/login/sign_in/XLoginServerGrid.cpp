@@ -14,8 +14,6 @@ namespace client {
 
 namespace {
 
-constexpr int notOpenYet = 2; // a status
-
 struct Badge {
     const char* picture;
     int text;

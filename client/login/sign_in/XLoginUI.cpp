@@ -33,10 +33,6 @@ namespace {
 constexpr const char* consentKey = "KoreanConsent";
 constexpr int noServerText = 614005, againText = 614006, momentText = 614007;
 
-struct FixedText {
-    const char* path;
-    int text;
-};
 constexpr FixedText fixedTexts[] = {
     {"LoginPanel/Login/anniulv/Label", 614001},
     {"LoginPanel/Login/PutOnRecord", 14571},
@@ -82,8 +78,7 @@ bool XLoginUI::UsesPlatform() {
 
 bool XLoginUI::Init() {
     XUIBaseLogic::Init();
-    for (const FixedText& fixed : fixedTexts)
-        UITools::SetLabel(&Owner(), fixed.path, fixed.text);
+    UITools::SetLabels(&Owner(), fixedTexts);
     InputAccount->placeholder = ask::text(6089);
     SetUserName("");
     SelectServer->SetActive(false);

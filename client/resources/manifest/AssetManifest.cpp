@@ -78,6 +78,13 @@ bool StaysInside(std::string_view name) {
     return true;
 }
 
+bool IsAllowed(std::string_view file) {
+    bool isAllowed = StaysInside(file);
+    if (!isAllowed)
+        Helper::LogErrorFormat("the manifest names a file outside the resources: {0}", file);
+    return isAllowed;
+}
+
 bool Complain(std::string_view header) {
     Helper::LogErrorFormat("check assetbundle {0} error", header);
     return false;
@@ -100,19 +107,15 @@ bool ManifestReader::Read(ByteSource stream) const {
             asset.Load(stream);
             if (asset.fileName.empty() || asset.depCount < 0 || stream.endedEarly)
                 return Complain("assetHeader");
-            bool isAllowed = StaysInside(asset.fileName);
+            bool isAllowed = IsAllowed(asset.fileName);
             if (isAllowed)
                 onAsset(type, asset);
-            else
-                Helper::LogErrorFormat("the manifest names a file outside the resources: {0}", asset.fileName);
             for (int32_t d = 0; d < asset.depCount; ++d) {
                 DepHeader dependency;
                 dependency.Load(stream);
                 if (dependency.fileName.empty() || stream.endedEarly)
                     return Complain("depHeader");
-                if (!StaysInside(dependency.fileName))
-                    Helper::LogErrorFormat("the manifest names a file outside the resources: {0}", dependency.fileName);
-                else if (isAllowed)
+                if (IsAllowed(dependency.fileName) && isAllowed)
                     onDependency(dependency);
             }
         }

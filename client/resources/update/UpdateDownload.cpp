@@ -191,25 +191,8 @@ Routine UpdateManager::UpdateAssets() {
     if (comparison.localIsDamaged)
         throw Failure{2, StringTable::STR_85.Get()};
 
-    std::deque<HttpTask> tasks;
-    int64_t size = 0;
-    for (const AssetItem& item : comparison.list.download) {
-        tasks.emplace_back(GetServerAssetPath(item.AssetName), item.AssetName, item.AssetMd5,
-                           EHttpFileType::HFT_SIMPLE);
-        size += item.AssetSize;
-    }
-    if (!tasks.empty()) {
-        co_await AskBeforeDownload();
-        Windows().SetLoadingProgress(0, StringTable::STR_47);
-        co_await Fetch(std::move(tasks), std::max(size, smallestTotal), 0.2);
-        Downloads downloads = GetDownloads();
-        if (!downloads.missingFile.empty()) {
-            Windows().SetLoadingProgress(0, downloads.missingFile);
-            throw Failure{downloads.errorCode, StringTable::STR_96.Get()};
-        }
-        if (downloads.completed != downloads.files)
-            throw Failure{downloads.errorCode, StringTable::STR_82.Get()};
-    }
+    if (!comparison.list.download.empty())
+        co_await FetchAssets(std::move(comparison.list.download));
 
     // In this order: whatever ends it in the middle, the next start finds what is still to do.
     if (!MobileUtil::WriteByteFile(AssetMasterFile, server.Bytes()) ||
@@ -220,6 +203,26 @@ Routine UpdateManager::UpdateAssets() {
     m_sdcard = m_server.version;
     GameEntry::Instance().CurrAssetVersion = m_sdcard.assetVersion;
     m_haveUpdated = true;
+}
+
+Routine UpdateManager::FetchAssets(std::vector<AssetItem> assets) {
+    std::deque<HttpTask> tasks;
+    int64_t size = 0;
+    for (const AssetItem& item : assets) {
+        tasks.emplace_back(GetServerAssetPath(item.AssetName), item.AssetName, item.AssetMd5,
+                           EHttpFileType::HFT_SIMPLE);
+        size += item.AssetSize;
+    }
+    co_await AskBeforeDownload();
+    Windows().SetLoadingProgress(0, StringTable::STR_47);
+    co_await Fetch(std::move(tasks), std::max(size, smallestTotal), 0.2);
+    Downloads downloads = GetDownloads();
+    if (!downloads.missingFile.empty()) {
+        Windows().SetLoadingProgress(0, downloads.missingFile);
+        throw Failure{downloads.errorCode, StringTable::STR_96.Get()};
+    }
+    if (downloads.completed != downloads.files)
+        throw Failure{downloads.errorCode, StringTable::STR_82.Get()};
 }
 
 // --- The worker ---

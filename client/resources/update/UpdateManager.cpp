@@ -48,7 +48,6 @@ std::string UpdateManager::GetServerAssetPath(std::string_view assetName) const 
 }
 
 int UpdateManager::GetOSLanguage() {
-    constexpr int traditional = 40;
     const Device& device = TheDevice();
     if (device.LanguageName().find("Chinese") == std::string::npos)
         return static_cast<int>(device.language);
@@ -61,7 +60,7 @@ int UpdateManager::GetOSLanguage() {
             language = answer.value.ToText();
     }
     bool isTraditional = language == "zh-Hant-CN" || language == "zh_TW";
-    return isTraditional ? traditional : static_cast<int>(Language::Chinese);
+    return static_cast<int>(isTraditional ? Language::TraditionalChinese : Language::Chinese);
 }
 
 Routine UpdateManager::CheckUpdate(SceneObject*, UpdateStateCallback callback) {

@@ -91,6 +91,7 @@ private:
     Routine AskBeforeDownload();
     Routine Ask(std::string text);
     Routine UpdateAssets();
+    Routine FetchAssets(std::vector<AssetItem> assets);
     void DropInterruptedUpdate();
     bool IsAssetUpdateDue() const;
     Routine Fetch(std::deque<HttpTask> tasks, int64_t size, double betweenLooks);

@@ -11,10 +11,21 @@
 
 namespace client {
 
+struct FixedText {
+    const char* path; // of a child with a label
+    int text;
+};
+
 class UITools {
 public:
     // On the label of a child; nothing happens where there is none.
     static void SetLabel(SceneObject* object, const std::string& path, int textId);
+    template <size_t count>
+    static void SetLabels(SceneObject* object, const FixedText (&texts)[count]) {
+        for (const FixedText& fixed : texts)
+            SetLabel(object, fixed.path, fixed.text);
+    }
+    // The same, for scripts.
     static void SetLang(SceneObject* root, const std::vector<std::string>& paths, const std::vector<int>& textIds);
 
     // A picture by its number. With `pixelPerfect` the widget takes its size. Only the latest request for a widget

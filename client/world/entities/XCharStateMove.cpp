@@ -313,20 +313,8 @@ void XCharStateMove::Breathe(float deltaTime) {
     place.y = (m_IsJump && !m_IsWaitJump && !hasLanded ? ArcHeight() : ground) + STAND_HEIGHT_ON_TERRAIN;
     m_Owner.SetPosition(place);
 
-    if (hasArrived) {
-        m_bIsMoving = false;
-        m_Owner.SetDir(m_Owner.Direction().y + std::exchange(m_yAngleDur, 0.0f)); // the way was shorter than the turn
-        if (m_bIsRapidMoving) {
-            bool isCharge = m_moveType == EMoveType::eMoveType_RapidMove;
-            if (isCharge && m_moveAnim == EAnimName::Idle)
-                Play(EAnimName::RapidMoveEnd);
-            m_moveAnim = EAnimName::Run;
-            EndRapidMove();
-            if (m_Owner.IsDead())
-                m_Owner.Die();
-        }
-        std::exchange(m_onMoveDone, nullptr)();
-    }
+    if (hasArrived)
+        Arrive();
     if (hasLanded && m_IsJump) {
         m_IsJump = false;
         Land();
@@ -334,6 +322,21 @@ void XCharStateMove::Breathe(float deltaTime) {
     }
     if (!m_bIsMoving && !m_IsJump && !m_Owner.IsDead() && !m_Owner.IsSpelling() && Machine->CurrentState().ID == ID)
         GoIdle();
+}
+
+void XCharStateMove::Arrive() {
+    m_bIsMoving = false;
+    m_Owner.SetDir(m_Owner.Direction().y + std::exchange(m_yAngleDur, 0.0f)); // the way was shorter than the turn
+    if (m_bIsRapidMoving) {
+        bool isCharge = m_moveType == EMoveType::eMoveType_RapidMove;
+        if (isCharge && m_moveAnim == EAnimName::Idle)
+            Play(EAnimName::RapidMoveEnd);
+        m_moveAnim = EAnimName::Run;
+        EndRapidMove();
+        if (m_Owner.IsDead())
+            m_Owner.Die();
+    }
+    std::exchange(m_onMoveDone, nullptr)();
 }
 
 // --- Jumps ---

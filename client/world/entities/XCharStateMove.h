@@ -47,6 +47,7 @@ private:
     void WalkTo(const Vector3& target, float speed, float heading, OnMoveDone done);
     void ChargeTo(float x, float z, EAnimName clip);
     void Knock(float x, float z, bool up);
+    void Arrive();
     bool Stop();
     void EndRapidMove();
     bool Jump(Arguments args);

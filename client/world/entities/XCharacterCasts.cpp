@@ -35,7 +35,7 @@ void XCharacter::ShowSkill(XSkill* skill) {
 
 double XCharacter::GetSkillLeftTime() const {
     double left = SpellFinishTick - CurrentTick;
-    if (CurrentSkill && CurrentSkill->SkillClass() == eSkillClass_COMMONATTACK)
+    if (CurrentSkill && CurrentSkill->SkillClass() == ESkillClass::eSkillClass_COMMONATTACK)
         left -= CurrentSkill->SkillTotalTime() * (1 - CurrentSkill->MutilHitKeyFrame);
     return left;
 }

@@ -6,6 +6,7 @@
 #include "client/core/ask/Places.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
+#include "tables/tagMonsterType.h"
 #include "tables/XCfgMonster.h"
 #include "ui/EUIPanel.h"
 
@@ -13,7 +14,6 @@ namespace client {
 
 namespace {
 
-constexpr int boss = 4;               // of MonsterType
 constexpr float bossHitInterval = 10; // seconds between two hits that a boss flinches at
 
 const EntityKind<XMonster> g_monsters(tagEntityType::enMonster);
@@ -30,7 +30,7 @@ const XCfgMonster* XMonster::Row() const {
 
 bool XMonster::IsBoss() const {
     const XCfgMonster* row = Row();
-    return row && row->MonsterType() == boss;
+    return row && row->MonsterType() == tagMonsterType::Boss;
 }
 
 bool XMonster::OwnsLoot(const XGameObject& player) {

@@ -93,36 +93,10 @@ void XObjectManager::Talk(int, Arguments args) {
 }
 
 void XObjectManager::Breathe() {
-    // Of hundreds who leave at once, as many end as the frame has time for.
-    constexpr double mostSeconds = 0.002;
-    for (double end = Clock::Seconds() + mostSeconds; !m_left.empty() && Clock::Seconds() < end;) {
-        std::unique_ptr<XGameObject> entity = std::move(m_left.back());
-        m_left.pop_back();
-        entity->Destroy();
-    }
-    std::erase_if(m_sinking, [](const auto& dead) { return !dead->Avatar() || !dead->Avatar()->Master(); });
+    EndThoseWhoLeft();
     HaveMonsterVisible = false;
-    for (Kind& kind : m_AllObject) {
-        for (size_t i = 0; i < kind.order.size(); ++i) {
-            Ref<XGameObject> entity = kind.order[i];
-            if (!entity || entity->IsWaitRemove || !entity->IsActive || entity->IsDisappeared())
-                continue;
-            HaveMonsterVisible = HaveMonsterVisible || entity->EntityType == EBehaviourType::e_BehaviourType_Monster ||
-                                 entity->EntityType == EBehaviourType::e_BehaviourType_OtherPlayer;
-            entity->Breathe();
-        }
-        // By object: another one may have its handle already.
-        std::erase_if(kind.order, [&](const Ref<XGameObject>& entity) {
-            if (!entity || !entity->IsWaitRemove)
-                return !entity;
-            auto place = kind.entities.find(entity->ID);
-            if (place != kind.entities.end() && place->second.get() == entity.Get()) {
-                (place->second->Avatar() ? m_sinking : m_left).push_back(std::move(place->second));
-                kind.entities.erase(place);
-            }
-            return true;
-        });
-    }
+    for (Kind& kind : m_AllObject)
+        BreatheAll(kind);
     double now = Frame::RealTime();
     if (now - _destoryPoolTick >= sweepInterval) {
         _destoryPoolTick = now;
@@ -132,6 +106,39 @@ void XObjectManager::Breathe() {
         _secendBrethTick = now;
         CheckNearbyNpc();
     }
+}
+
+// Of hundreds who leave at once, as many end as the frame has time for.
+void XObjectManager::EndThoseWhoLeft() {
+    constexpr double mostSeconds = 0.002;
+    for (double end = Clock::Seconds() + mostSeconds; !m_left.empty() && Clock::Seconds() < end;) {
+        std::unique_ptr<XGameObject> entity = std::move(m_left.back());
+        m_left.pop_back();
+        entity->Destroy();
+    }
+    std::erase_if(m_sinking, [](const auto& dead) { return !dead->Avatar() || !dead->Avatar()->Master(); });
+}
+
+void XObjectManager::BreatheAll(Kind& kind) {
+    for (size_t i = 0; i < kind.order.size(); ++i) {
+        Ref<XGameObject> entity = kind.order[i];
+        if (!entity || entity->IsWaitRemove || !entity->IsActive || entity->IsDisappeared())
+            continue;
+        HaveMonsterVisible = HaveMonsterVisible || entity->EntityType == EBehaviourType::e_BehaviourType_Monster ||
+                             entity->EntityType == EBehaviourType::e_BehaviourType_OtherPlayer;
+        entity->Breathe();
+    }
+    // By object: another one may have its handle already.
+    std::erase_if(kind.order, [&](const Ref<XGameObject>& entity) {
+        if (!entity || !entity->IsWaitRemove)
+            return !entity;
+        auto place = kind.entities.find(entity->ID);
+        if (place != kind.entities.end() && place->second.get() == entity.Get()) {
+            (place->second->Avatar() ? m_sinking : m_left).push_back(std::move(place->second));
+            kind.entities.erase(place);
+        }
+        return true;
+    });
 }
 
 void XObjectManager::SweepDisappeared() {

@@ -142,6 +142,8 @@ private:
     void ForAll(const std::function<void(XGameObject&)>& function);
     void ForAll(tagEntityType kind, const std::function<void(XGameObject&)>& function);
     float DistanceSqr(const XGameObject& entity) const; // to the main player
+    void EndThoseWhoLeft();
+    void BreatheAll(Kind& kind);
     void Let(Kind& kind, uint64_t handle);
     void SweepDisappeared();
     void NpcAppear(const SceneNpc& npc);

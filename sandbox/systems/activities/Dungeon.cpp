@@ -15,6 +15,7 @@
 #include "sandbox/systems/activities/Prison.h"
 #include "sandbox/world/Calendar.h"
 #include "sandbox/world/GameData.h"
+#include "tables/tagMonsterType.h"
 #include "tables/XCfgBoss.h"
 #include "tables/XCfgFuBen.h"
 #include "tables/XCfgFubenConfig.h"
@@ -59,9 +60,8 @@ const XCfgFuBen* RowOf(int dungeon) {
 }
 
 bool IsBoss(int monster) {
-    constexpr int boss = 4;
     const XCfgMonster* row = XCfgMonsterMgr::SP().GetConfig(monster);
-    return row && row->MonsterType() == boss;
+    return row && row->MonsterType() == tagMonsterType::Boss;
 }
 
 // --- Who finds what there ---

@@ -39,9 +39,21 @@ std::string NameOf(uint32_t stranger) {
     return fmt::format("{}{}", beginnings[stranger % std::size(beginnings)], ends[stranger % std::size(ends)]);
 }
 
-void SendNews(Session& officer, const GuildMember& applicant) {
+void TellOfApplicant(Session& officer, const GuildMember& applicant) {
     officer.Send(SGuildActorApplyJoinGuildMsg{
         .name = applicant.name, .handle = MakeHandle(Kind::Player, applicant.id), .id = applicant.id});
+}
+
+void SendNews(Session& session, const Guild& guild) {
+    std::vector<std::string> times, texts; // that the message only points to
+    for (const GuildNews& news : guild.news) {
+        times.push_back(DateAndTime(news.time));
+        texts.push_back(session.Translated(news.text, news.values));
+    }
+    std::vector<SGuildEventLogResp::logData_t> lines;
+    for (size_t i = 0; i < times.size(); ++i)
+        lines.push_back({.desc = texts[i], .ntime = times[i]});
+    session.Send(SGuildEventLogResp{.logData = lines});
 }
 
 } // namespace
@@ -164,7 +176,7 @@ bool Guilds::Apply(Guild& guild, GuildMember applicant) {
         if (!member.IsOfficer())
             continue;
         if (Session* officer = SessionOf(member.id))
-            SendNews(*officer, applicant);
+            TellOfApplicant(*officer, applicant);
         else
             member.hasMissed = true;
     }
@@ -270,16 +282,7 @@ void Guilds::SendInfo(Session& session) {
         .guildFund = guild->fund,
         .todayMyDonateCoin = record.coinsGiven,
         .todayMyDonateYb = record.yuanbaoGiven});
-
-    std::vector<std::string> times, texts; // that the message only points to
-    for (const GuildNews& news : guild->news) {
-        times.push_back(DateAndTime(news.time));
-        texts.push_back(session.Translated(news.text, news.values));
-    }
-    std::vector<SGuildEventLogResp::logData_t> lines;
-    for (size_t i = 0; i < times.size(); ++i)
-        lines.push_back({.desc = texts[i], .ntime = times[i]});
-    session.Send(SGuildEventLogResp{.logData = lines});
+    SendNews(session, *guild);
 }
 
 void Guilds::SendMembers(Session& session) {
@@ -326,7 +329,7 @@ void Guilds::SendApplicants(Session& session) {
     }
     session.Send(SGuildApplyJoinGuildResp{.data = applicants});
     if (own && std::exchange(own->hasMissed, false) && !applicants.empty())
-        SendNews(session, Of(session)->applicants.back());
+        TellOfApplicant(session, Of(session)->applicants.back());
 }
 
 void Guilds::TellApplicants(const Guild& guild) {

@@ -7,6 +7,7 @@
 #include "engine/objects/Random.h"
 #include "sandbox/systems/vip/Payments.h"
 #include "sandbox/world/Character.h"
+#include "tables/VocationType.h"
 
 namespace sandbox {
 
@@ -107,7 +108,7 @@ bool Accounts::IsTaken(std::string_view name) const {
 }
 
 CharacterError Accounts::Create(Home& home, std::string_view name, int vocation, uint32_t& character) {
-    if (vocation < 1 || vocation > 3)
+    if (client::VocationType::NameOf(vocation).empty())
         return CharacterError::Unknown;
     if (home.characters.size() >= mostCharacters)
         return CharacterError::TooMany;

@@ -13,14 +13,13 @@
 #include "sandbox/systems/login/Accounts.h"
 #include "sandbox/systems/Session.h"
 #include "sandbox/world/GameData.h"
+#include "tables/VocationType.h"
 
 namespace sandbox {
 
 namespace {
 
 using namespace client;
-
-constexpr int mage = 2; // the only vocation of women
 
 Accounts& AccountsOf(const Visitor& visitor) {
     return visitor.server.Part<Accounts>();
@@ -58,7 +57,7 @@ void SendCharacters(Visitor& visitor) {
             message.lastActorIndex = static_cast<uint8_t>(characters.size());
         characters.push_back({.actorid = number,
                               .actorName = one.name,
-                              .sex = one.vocation == mage,
+                              .sex = one.vocation == VocationType::Mage, // the only women
                               .level = one.level,
                               .job = static_cast<uint8_t>(one.vocation),
                               .modelid = static_cast<int32_t>(one.Model()),

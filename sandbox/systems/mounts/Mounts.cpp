@@ -9,6 +9,7 @@
 #include "sandbox/systems/achievements/Deeds.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/world/Calendar.h"
+#include "tables/ESkillClass.h"
 #include "tables/XCfgMount.h"
 #include "tables/XCfgRide.h"
 
@@ -20,7 +21,7 @@ using namespace client;
 
 constexpr int firstRide = 1000;
 constexpr int powerOfRides = 3070; // its row of the table Mount says that rides never tire
-constexpr uint8_t skillsOfMounts = 14;
+constexpr uint8_t skillsOfMounts = ESkillClass::eSkillClass_MOUNTSKILL;
 
 struct Stable {
     std::vector<int> mounts; // the last one comes when he calls

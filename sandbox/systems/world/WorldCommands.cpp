@@ -7,6 +7,7 @@
 #include "protocol/Logic.h"
 #include "protocol/Skill.h"
 #include "sandbox/systems/CommandWords.h"
+#include "tables/ESkillClass.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgRefreshArea.h"
 #include "tables/XCfgSkillBase.h"
@@ -167,7 +168,7 @@ std::string Stun(GameServer& server, const Command::Words& given) {
     return "";
 }
 
-constexpr int anotherShape = 15; // a SkillClass
+constexpr int anotherShape = client::ESkillClass::eSkillClass_ChangeModelSkill;
 
 void TellShape(const Player& player) {
     std::vector<client::SSkillBatchActiveSkills::skillList_t> skills;

@@ -38,8 +38,7 @@ protected:
     void SetUp() override {
         GameTest::SetUp();
         Send(EEvent::UI_Hide, workbench);
-        Send(EEvent::UI_Show, EUIPanel::eLoginUI);
-        ASSERT_TRUE(Shows(EUIPanel::eLoginUI));
+        OpenWindow(EUIPanel::eLoginUI);
         StepFor(1.2); // the camera brings the login page in
         s_told.clear();
         XEventManager::SP().AddHandler(

@@ -67,8 +67,7 @@ TEST_F(Boxes, TheBackKeyClosesThemBeforeThereIsAWorld) {
     EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eMessageValidateUI));
     EXPECT_EQ(s_exits, 0);
 
-    Send(EEvent::UI_Show, EUIPanel::eNoticeUI); // the news at the login
-    ASSERT_TRUE(Shows(EUIPanel::eNoticeUI));
+    OpenWindow(EUIPanel::eNoticeUI); // the news at the login
     auto& news = *WidgetDriver::Find("NoticeUI").GetComponent<XNoticeUI>();
     news.ShowOut();
     PressBack();

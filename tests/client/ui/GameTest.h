@@ -110,6 +110,11 @@ protected:
         StepFor(0.2); // it fades in
         return isShown;
     }
+    static void OpenWindow(int panel) {
+        Send(EEvent::UI_Show, panel);
+        if (!Shows(panel))
+            throw DriverError("window " + std::to_string(panel) + " doesn't show");
+    }
     // With time for what workers bring.
     static void StepFor(double seconds) {
         engine::StepFor(seconds, 1.0 / 30, [] { std::this_thread::sleep_for(std::chrono::milliseconds(1)); });

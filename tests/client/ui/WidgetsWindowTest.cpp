@@ -7,8 +7,7 @@ class WidgetsWindow : public GameTest {
 protected:
     void SetUp() override {
         GameTest::SetUp();
-        Send(EEvent::UI_Show, 61102);
-        ASSERT_TRUE(Shows(61102));
+        OpenWindow(61102);
     }
     static void Open(int page) {
         WidgetDriver::Tap("Widgets/Tabs/" + std::to_string(page));
@@ -142,8 +141,7 @@ TEST_F(WidgetsWindow, ABoardFollowsItsFigure) {
 
 TEST_F(WidgetsWindow, TextsWithFacesAndTags) {
     Send(EEvent::UI_Destory, 61102);
-    Send(EEvent::UI_Show, 62290);
-    ASSERT_TRUE(Shows(62290));
+    OpenWindow(62290);
     WidgetDriver::Tap("Tags/Text/Parts/Link");
     EXPECT_EQ(WidgetDriver::Text("Tags/Answer"), "Mira, Willowford, 7");
     WidgetDriver::Type("Tags/Input", "<labelclick=Anew>%14000001");

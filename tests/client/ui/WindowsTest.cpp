@@ -51,8 +51,7 @@ TEST_F(Windows, AScriptHearsTheLifeOfItsWindow) {
             local own = Alert[name]
             Alert[name] = function(...) heard = heard .. name .. " "; if own then own(...) end end
         end)");
-    Send(EEvent::UI_Show, alert);
-    ASSERT_TRUE(Shows(alert));
+    OpenWindow(alert);
     StepFor(0.1);
     Send(EEvent::UI_Hide, alert);
     Send(EEvent::UI_Show, alert);
@@ -75,11 +74,9 @@ TEST_F(Windows, AnExclusiveOneClosesTheOthersAndTheBackKeyClosesIt) {
     XUIManager& manager = XUIManager::SP();
     for (int panel : {a, b})
         manager.setLuaUIMode(panel, {UI_MODE_DYNAMIC});
-    Send(EEvent::UI_Show, a);
-    ASSERT_TRUE(Shows(a));
+    OpenWindow(a);
     s_sounds.clear();
-    Send(EEvent::UI_Show, b);
-    ASSERT_TRUE(Shows(b));
+    OpenWindow(b);
     EXPECT_FALSE(manager.IsShow(a));
     EXPECT_EQ(Count(XUIManager::openSound), 1);
 
@@ -99,8 +96,7 @@ TEST_F(Windows, AnExclusiveOneThatStillLoadsGivesWay) {
     for (int panel : {EUIPanel::eMessageValidateUI, alert})
         manager.setLuaUIMode(panel, {UI_MODE_DYNAMIC});
     Send(EEvent::UI_Show, EUIPanel::eMessageValidateUI);
-    Send(EEvent::UI_Show, alert);
-    ASSERT_TRUE(Shows(alert));
+    OpenWindow(alert);
     StepFor(1);
     EXPECT_FALSE(manager.IsShow(EUIPanel::eMessageValidateUI));
 }
@@ -150,8 +146,7 @@ TEST_F(Windows, OneMayCloseItselfAtAnyMoment) {
 
 TEST_F(Windows, ADamagedOneStaysAwayAltogether) {
     constexpr int box = EUIPanel::eMessageBox;
-    Send(EEvent::UI_Show, box);
-    ASSERT_TRUE(Shows(box));
+    OpenWindow(box);
     Send(EEvent::UI_Destory, box);
     StepFor(0.1);
     auto* source = dynamic_cast<SceneObject*>(ResourceManager::GetAssetObject("uipanel/uipanel_5026"));
@@ -173,8 +168,7 @@ TEST_F(Windows, OfThoseInConflictOneIsSeenAtATime) {
     constexpr int looks = 61103;
     std::vector<std::pair<Panel*, int>> orders; // of templates that other tests use, too
     for (int panel : {alert, looks}) {
-        Send(EEvent::UI_Show, panel);
-        ASSERT_TRUE(Shows(panel));
+        OpenWindow(panel);
         Send(EEvent::UI_Destory, panel);
         Object* source = ResourceManager::GetAssetObject("uipanel/uipanel_" + std::to_string(panel));
         auto* own = dynamic_cast<SceneObject&>(*source).GetComponent<Panel>();
@@ -182,8 +176,7 @@ TEST_F(Windows, OfThoseInConflictOneIsSeenAtATime) {
         own->SetSortingOrder(XUIBaseLogic::conflictOrder);
     }
     for (int panel : {alert, looks, alert}) {
-        Send(EEvent::UI_Show, panel);
-        ASSERT_TRUE(Shows(panel));
+        OpenWindow(panel);
         EXPECT_FALSE(XUIManager::SP().IsShow(alert + looks - panel));
     }
     for (auto [own, order] : orders)
@@ -246,8 +239,7 @@ TEST_F(Windows, TheScriptOfOneThatNobodyHasSeenHearsOfItsEnd) {
 
 TEST_F(Windows, TheBackKeyPassesOverWhatIsClosed) {
     for (int panel : {EUIPanel::eMessageValidateUI, alert}) {
-        Send(EEvent::UI_Show, panel);
-        ASSERT_TRUE(Shows(panel));
+        OpenWindow(panel);
     }
     Send(EEvent::UI_Destory, alert);
     PressBack();
@@ -274,8 +266,7 @@ TEST_F(Windows, GroupsChangeTogether) {
 TEST_F(Windows, TheMainScreenGoesAndComesAsOne) {
     XUIManager& manager = XUIManager::SP();
     manager.setLuaUIMode(alert, {UI_MODE_NOMAL_MAINUI});
-    Send(EEvent::UI_Show, alert);
-    ASSERT_TRUE(Shows(alert));
+    OpenWindow(alert);
     Send(EEvent::UI_HideMainUI, true);
     EXPECT_FALSE(manager.IsShow(alert));
     EXPECT_FALSE(manager.IsMainUIShow());
@@ -313,8 +304,7 @@ TEST_F(Windows, ALeftOneStaysOutOfTheNotchWhenScenesChange) {
     ASSERT_EQ(left->ChildCount(), 1) << "the bar comes once";
 
     // A window that uses the bar's atlas, too.
-    Send(EEvent::UI_Show, EUIPanel::eLevelUpUI);
-    ASSERT_TRUE(Shows(EUIPanel::eLevelUpUI));
+    OpenWindow(EUIPanel::eLevelUpUI);
     Send(EEvent::UI_Destory, EUIPanel::eLevelUpUI);
     StepFor(20); // one bundle a second is closed
     EXPECT_TRUE(left->Children()[0]->GetComponent<Sprite>()->GetAtlas());
@@ -434,8 +424,7 @@ TEST_F(Windows, TheWorkbenchLeavesTheRedDotsAsTheyAre) {
     XIconTipManager::SP().AddRef(tagIconTip::enRoleTitle);
     EXPECT_TRUE(WidgetDriver::Find(dot).IsActive());
     Send(EEvent::UI_Destory, workbench);
-    Send(EEvent::UI_Show, workbench);
-    ASSERT_TRUE(Shows(workbench));
+    OpenWindow(workbench);
     EXPECT_TRUE(WidgetDriver::Find(dot).IsActive());
     WidgetDriver::Tap("Workbench/Try/DropTitle");
     EXPECT_FALSE(WidgetDriver::Find(dot).IsActive());
@@ -477,8 +466,7 @@ TEST_F(Windows, AWaitMayEndByItself) {
     ended = 0;
     XReadTip::Interval = 2;
     XReadTip::WaitCallbackEvent = [] { ++ended; };
-    Send(EEvent::UI_Show, EUIPanel::eReadTip);
-    ASSERT_TRUE(Shows(EUIPanel::eReadTip));
+    OpenWindow(EUIPanel::eReadTip);
     StepFor(4);
     EXPECT_EQ(ended, 1);
     EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eReadTip));
@@ -494,8 +482,7 @@ TEST_F(Windows, TheLoadingBarFillsBeforeTheSceneIsShown) {
     static bool holds;
     holds = false;
     ask::holdSceneLoader.AnswerWith([](bool hold) { holds = hold; });
-    Send(EEvent::UI_Show, EUIPanel::eLoadSceneUI);
-    ASSERT_TRUE(Shows(EUIPanel::eLoadSceneUI));
+    OpenWindow(EUIPanel::eLoadSceneUI);
     auto* view = WidgetDriver::Find("LoadSceneUI").GetComponent<XLoadSceneUI>();
     float last = 0;
     for (float report : {0.05f, 0.1f, 0.85f, 0.9f, 1.f}) {
@@ -514,8 +501,7 @@ TEST_F(Windows, TheLoadingBarFillsBeforeTheSceneIsShown) {
     // What the loader still says of this load is not for the next.
     Send(EEvent::UI_Destory, EUIPanel::eLoadSceneUI);
     Send(EEvent::LoadScene_Progress, 1.f);
-    Send(EEvent::UI_Show, EUIPanel::eLoadSceneUI);
-    ASSERT_TRUE(Shows(EUIPanel::eLoadSceneUI));
+    OpenWindow(EUIPanel::eLoadSceneUI);
     StepFor(0.5);
     EXPECT_FALSE(WidgetDriver::IsVisible("LoadSceneUI/LoadPanel/progressbar"));
 }
@@ -525,8 +511,7 @@ TEST_F(Windows, ALoadingScreenThatGoesEarlyHoldsNobody) {
     ask::holdSceneLoader.AnswerWith([](bool hold) { holds = hold; });
     for (auto close :
          {+[] { Send(EEvent::UI_Destory, EUIPanel::eLoadSceneUI); }, +[] { XUIManager::SP().ClosePopUI(); }}) {
-        Send(EEvent::UI_Show, EUIPanel::eLoadSceneUI);
-        ASSERT_TRUE(Shows(EUIPanel::eLoadSceneUI));
+        OpenWindow(EUIPanel::eLoadSceneUI);
         Send(EEvent::LoadScene_Progress, 0.5f);
         StepFor(0.2);
         ASSERT_TRUE(holds);

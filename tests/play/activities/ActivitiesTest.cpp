@@ -70,8 +70,7 @@ TEST_F(Activities, ACountdownGoesOnWhileNobodySeesIt) {
     EXPECT_TRUE(WidgetDriver::Text(countdown).starts_with("09:5") || WidgetDriver::Text(countdown) == "10:00");
     Send(EEvent::UI_Destory, EUIPanel::eActivityUI);
     GlobalData::SetG_ServerTime(GlobalData::G_ServerTime() + 302);
-    Send(EEvent::UI_Show, EUIPanel::eActivityUI);
-    ASSERT_TRUE(Shows(EUIPanel::eActivityUI));
+    OpenWindow(EUIPanel::eActivityUI);
     EXPECT_TRUE(WidgetDriver::Text(countdown).starts_with("04:")) << WidgetDriver::Text(countdown);
 }
 

@@ -23,12 +23,11 @@ protected:
     void SetUp() override {
         Play::SetUp();
         Enter("ada");
-        heard.emplace(sandbox.game);
+        heard.Forget();
         XEventManager::SP().AddHandler([this](int, Arguments args) { tip = args[1].As<XItemManager::Item>(); },
                                        {EEvent::TipsShow});
     }
     void TearDown() override {
-        heard.reset();
         Display::SetSize(1280, 720);
         Play::TearDown();
     }
@@ -76,10 +75,10 @@ protected:
     }
     template <class Message>
     size_t Count() const {
-        return heard->All<Message>().size();
+        return heard.All<Message>().size();
     }
 
-    std::optional<Heard> heard;
+    Heard heard{sandbox.game};
     XItemManager::Item tip; // the last one that was shown
 };
 

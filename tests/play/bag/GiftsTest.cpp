@@ -27,10 +27,6 @@ protected:
         Run("level " + std::to_string(level));
         WayIn::Await("the level", [level] { return XMainPlayer::Get()->Level() == level; });
     }
-    static void Open(int window) {
-        Send(EEvent::UI_Show, window);
-        ASSERT_TRUE(Shows(window));
-    }
     static bool Shines(int dot) { return XIconTipManager::SP().GetIconTipBy(dot)->GetRef() > 0; }
 
     // The rows of the gifts for levels, from above, each with what can be done.
@@ -59,16 +55,16 @@ TEST_F(Gifts, AClaimedGiftMovesToTheEnd) {
     Enter("ada");
     RiseTo(12);
     WayIn::Await("the dot", [] { return Shines(tagIconTip::enLevelUpGift); });
-    Open(levelGifts);
+    OpenWindow(levelGifts);
     AwaitRows({"Lv.5: Claim", "Lv.10: Claim", "Lv.20: Not yet"});
     Claim(levelFive);
     AwaitRows({"Lv.10: Claim", "Lv.20: Not yet", "Lv.5: Claimed"});
     EXPECT_GE(CountOf(40001), 10);
 
     // Other windows come between, and it still follows.
-    Open(sevenDays);
+    OpenWindow(sevenDays);
     EXPECT_FALSE(XUIManager::SP().IsShow(levelGifts));
-    Open(levelGifts);
+    OpenWindow(levelGifts);
     EXPECT_TRUE(Shines(tagIconTip::enLevelUpGift));
     Claim(levelTen);
     AwaitRows({"Lv.20: Not yet", "Lv.5: Claimed", "Lv.10: Claimed"});
@@ -78,7 +74,7 @@ TEST_F(Gifts, AClaimedGiftMovesToTheEnd) {
 TEST_F(Gifts, SomeAreForThoseWhoComeFirst) {
     Enter("ada");
     RiseTo(20);
-    Open(levelGifts);
+    OpenWindow(levelGifts);
     AwaitRows({"Lv.5: Claim", "Lv.10: Claim", "Lv.20: Claim"});
     EXPECT_EQ(LeftOf(levelTwenty), "50 left");
     EXPECT_EQ(LeftOf(levelFive), "");
@@ -98,7 +94,7 @@ TEST_F(Gifts, SomeAreForThoseWhoComeFirst) {
 TEST_F(Gifts, OneWithoutACountIsMissedAndStillShowsWhatItBrings) {
     Enter("ada");
     RiseTo(12);
-    Open(levelGifts);
+    OpenWindow(levelGifts);
     AwaitRows({"Lv.5: Claim", "Lv.10: Claim", "Lv.20: Not yet"});
     XAchieveManager::BattleLeftCount.erase(levelFive);
     Send(EEvent::Activity_StatusChange_Event);
@@ -129,7 +125,7 @@ TEST_F(Gifts, EachPlayerHasHisOwnDots) {
 TEST_F(Gifts, AClosedWindowLeavesNothingBehind) {
     Enter("ada");
     auto openAndClose = [](int window) {
-        Open(window);
+        OpenWindow(window);
         Send(EEvent::UI_Destory, window);
         StepFor(0.5);
         return XEventManager::SP().HandlerCount();
@@ -169,7 +165,7 @@ TEST_F(Gifts, TheMenuLeadsToWhatWaits) {
 TEST_F(Gifts, DeedsCountTowardsAchievements) {
     Enter("ada");
     Run("deeds 2 99");
-    Open(achievements);
+    OpenWindow(achievements);
     WidgetDriver::Tap("Achievements/Tabs/Tab2");
     std::string row = "Achievements/List/Content/Rows/Goal";
     EXPECT_EQ(WidgetDriver::Text(row + "/RewardDesc"), "Wolf hunter");
@@ -185,17 +181,17 @@ TEST_F(Gifts, RowsOfAWindowThatNobodyHasSeenLearnOfTheirGoals) {
     Enter("ada");
     Send(EEvent::UI_Show, sevenDays);
     StepFor(0.07); // two frames
-    Open(EUIPanel::eRolePropUI);
+    OpenWindow(EUIPanel::eRolePropUI);
     RiseTo(12);
     Run("deeds 2 99");
     StepFor(0.5);
-    Open(sevenDays);
+    OpenWindow(sevenDays);
     EXPECT_EQ(WidgetDriver::Text("SevenDays/List/Content/Rows/Goal/BtnExcute/name"), "Claim");
 }
 
 TEST_F(Gifts, EachSignInBringsADaysGift) {
     Enter("ada");
-    Open(sevenDays);
+    OpenWindow(sevenDays);
     std::string row = "SevenDays/List/Content/Rows/Goal";
     EXPECT_EQ(WidgetDriver::Text(row + "/BtnExcute/name"), "Claim");
     WidgetDriver::Tap(row + "/BtnExcute");

@@ -115,8 +115,7 @@ TEST_F(ItemRequests, OneThingIsSoldAtOnceAndAPileInItsWindow) {
 }
 
 TEST_F(ItemRequests, AFinishedGoalIsClaimed) {
-    Send(EEvent::UI_Show, 62060);
-    ASSERT_TRUE(Shows(62060));
+    OpenWindow(62060);
     auto taps = [] { WidgetDriver::Tap("Goods/Goals/Rows/2/BtnExcute"); };
     EXPECT_EQ(After<CMiscGetOpenServerActivityAward>(taps).achieveID, 502);
 

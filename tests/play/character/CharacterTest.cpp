@@ -29,8 +29,7 @@ protected:
     }
     static void Open() {
         if (!XUIManager::SP().GetUIControl(window)->IsLogicShow)
-            Send(EEvent::UI_Show, window);
-        ASSERT_TRUE(Shows(window));
+            OpenWindow(window);
         WayIn::Await("his picture", [] { return Figure() != nullptr; });
     }
     static XRolePropUI& View() { return *WidgetDriver::Find("RolePropUI").GetComponent<XRolePropUI>(); }

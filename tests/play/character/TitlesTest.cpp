@@ -25,8 +25,7 @@ protected:
     }
     static void Open() {
         XEquipManager::SP().SetRolePropPage(page);
-        Send(EEvent::UI_Show, EUIPanel::eRolePropUI);
-        ASSERT_TRUE(Shows(EUIPanel::eRolePropUI));
+        OpenWindow(EUIPanel::eRolePropUI);
         StepFor(0.5);
     }
     static bool IsDotLit() { return XIconTipManager::SP().GetIconTipBy(tagIconTip::enRoleTitle)->GetRef() > 0; }

@@ -126,8 +126,7 @@ TEST_F(SkillBarTest, SkillsAreRaisedForCoins) {
     Run("level 12");
     WayIn::Await("the announcement", Announces);
     PressBack();
-    Send(EEvent::UI_Show, skills);
-    ASSERT_TRUE(Shows(skills));
+    OpenWindow(skills);
     EXPECT_EQ(WidgetDriver::Text("Skills/Detail/State"), "Lv.1 of 3");
     WidgetDriver::Tap("Skills/Raise");
     WayIn::Await("the next level", [] { return WidgetDriver::Text("Skills/Detail/State") == "Lv.2 of 3"; });

@@ -22,11 +22,7 @@ protected:
         Run("level 60");
         WayIn::Await("his new skills", [] { return XUIManager::SP().IsShow(EUIPanel::eSkillOpenUI); });
         WayIn::Await("the end of that", [] { return !XUIManager::SP().IsShow(EUIPanel::eSkillOpenUI); });
-        heard.emplace(sandbox.game);
-    }
-    void TearDown() override {
-        heard.reset();
-        Play::TearDown();
+        heard.Forget();
     }
 
     // With so many stars.
@@ -59,10 +55,10 @@ protected:
     }
     template <class Message>
     size_t Count() const {
-        return heard->All<Message>().size();
+        return heard.All<Message>().size();
     }
 
-    std::optional<Heard> heard;
+    Heard heard{sandbox.game};
 };
 
 TEST_F(ForgePagesPlay, AGemIsSetAndUpgraded) {
@@ -152,7 +148,7 @@ TEST_F(ForgePagesPlay, NobodyPaysForAnUpgradeThatHeDoesntSee) {
     EXPECT_FALSE(Sees((panel + "UpGradeButton").c_str())) << "it names the former price";
 
     set(ruby);
-    heard.emplace(sandbox.game);
+    heard.Forget();
     Run("lag 1000");
     WidgetDriver::Tap("JewelPage/JewelFrame/Frame1");
     WidgetDriver::Step(2);
@@ -240,7 +236,7 @@ TEST_F(ForgePagesPlay, WashingTakesOnlyWhatOneLetsGo) {
     WayIn::StepFor(0.5);
 
     set({word, fine << 8 | health, word, 0}, 0b1);
-    heard->Forget();
+    heard.Forget();
     Run("lag 1000");
     WidgetDriver::Tap(check(3));
     WidgetDriver::Tap("WashRefine/Right/TotalNG_Desc/LevelUp_btn");
@@ -250,7 +246,7 @@ TEST_F(ForgePagesPlay, WashingTakesOnlyWhatOneLetsGo) {
     EXPECT_TRUE(WayIn::Box().starts_with("A fine value isn't kept")) << WayIn::Box();
     WayIn::ConfirmBox();
     WayIn::Await("the wash", [&] { return Count<CEquipWashRefine>() == 1; });
-    EXPECT_EQ(heard->All<CEquipWashRefine>()[0].locksmith, 0b101) << "a lock counts from the tap on";
+    EXPECT_EQ(heard.All<CEquipWashRefine>()[0].locksmith, 0b101) << "a lock counts from the tap on";
     WayIn::StepFor(0.2);
     EXPECT_EQ(ring.washed[0], word);
     EXPECT_EQ(ring.washed[2], word);
@@ -269,7 +265,7 @@ TEST_F(ForgePagesPlay, WhatIsKeptDuringAWashStaysKept) {
     };
     WayIn::Await("the ring", [&] { return washed()[0] == word; });
     Open(ForgePageType::WashRefine, "WashRefine/Right/TotalNG_Desc/LevelUp_btn");
-    heard->Forget();
+    heard.Forget();
     Run("lag 1000");
     const char* wash = "WashRefine/Right/TotalNG_Desc/LevelUp_btn";
     std::vector<int> before = washed();
@@ -280,7 +276,7 @@ TEST_F(ForgePagesPlay, WhatIsKeptDuringAWashStaysKept) {
     EXPECT_EQ(Things().GetEquipByItemID(20901)->locksmith, 0) << "the server hasn't agreed yet";
     WidgetDriver::Tap(wash);
     WayIn::Await("the second wash", [&] { return Count<CEquipWashRefine>() == 2; });
-    EXPECT_EQ(heard->All<CEquipWashRefine>()[1].locksmith, 0b1);
+    EXPECT_EQ(heard.All<CEquipWashRefine>()[1].locksmith, 0b1);
 }
 
 TEST_F(ForgePagesPlay, ThePieceAndItsGemsAreRefinedApart) {

@@ -28,8 +28,7 @@ protected:
         WayIn::Await(path.c_str(), [&path] { return Sees(path); });
     }
     static void Open(EGuildState page, const std::string& path) {
-        Send(EEvent::UI_Show, EUIPanel::eGuildUI);
-        ASSERT_TRUE(Shows(EUIPanel::eGuildUI));
+        OpenWindow(EUIPanel::eGuildUI);
         Await(members); // pages that come late would cover those that are asked for
         Send(EEvent::GuildStateChange, page);
         Await(path);
@@ -114,7 +113,7 @@ TEST_F(GuildHall, HisOwnPlaceLeadsEverywhere) {
     for (const auto& [button, page] : ways) {
         Send(EEvent::GuildStateChange, EGuildState::MyGuildInfo);
         StepFor(0.1);
-        heard->Forget();
+        heard.Forget();
         Tap(own + button);
         Await(pages + page);
         size_t lists = Asked<CGuildMemberListReq>().size() + Asked<CGuildGetGuildList>().size();
@@ -289,15 +288,14 @@ TEST_F(GuildHall, DetailsStandBesideTheMembers) {
 
 TEST_F(GuildHall, PartsWithoutAWindowWorkForScripts) {
     const std::string window = "GuildEntry/";
-    Send(EEvent::UI_Show, 62780);
-    ASSERT_TRUE(Shows(62780));
+    OpenWindow(62780);
     WayIn::Await("a guild",
                  [&] { return Text(window + "Page1/title/name/Label") == Known().Guilds().at(0).guildName; });
     Tap(window + "Tab2");
     EXPECT_FALSE(Sees(window + "Page1"));
     Tap(window + "Page2/btn-bg/btn");
     ASSERT_EQ(Asked<CGuildJoinGuildApply>().size(), 1u);
-    EXPECT_EQ(heard->All<CGuildJoinGuildApply>()[0].guildID, Known().Guilds().at(1).guildID);
+    EXPECT_EQ(heard.All<CGuildJoinGuildApply>()[0].guildID, Known().Guilds().at(1).guildID);
     Tap(window + "Other1");
     EXPECT_TRUE(!Sees(window + "Other1/flag") && Sees(window + "Other2/flag"));
 }

@@ -19,8 +19,7 @@ class GuildJoining : public GuildPlay {
 protected:
     // --- All guilds ---
     static void OpenGuilds() {
-        Send(EEvent::UI_Show, EUIPanel::eGuildUI);
-        ASSERT_TRUE(Shows(EUIPanel::eGuildUI));
+        OpenWindow(EUIPanel::eGuildUI);
         WayIn::Await("all guilds", [] { return WayIn::Sees("6042/scroll/Grid/row0"); });
         StepFor(0.3); // what the server says at first has come
     }
@@ -42,8 +41,7 @@ protected:
         Run("guild Lanterns");
         Run("apply " + std::to_string(count));
         WayIn::Await("who applies", [count] { return std::ssize(Waiting()) == count && Known().IsMeLeader(); });
-        Send(EEvent::UI_Show, EUIPanel::eGuildUI);
-        ASSERT_TRUE(Shows(EUIPanel::eGuildUI));
+        OpenWindow(EUIPanel::eGuildUI);
         Send(EEvent::GuildStateChange, EGuildState::GuildCheck);
         WayIn::Await("their page", [] { return WayIn::Sees("6043/scroll/Grid/row0"); });
         StepFor(0.3);

@@ -32,8 +32,7 @@ protected:
         return member.id;
     }
     void Open() {
-        Send(EEvent::UI_Show, EUIPanel::eGuildUI);
-        ASSERT_TRUE(Shows(EUIPanel::eGuildUI));
+        OpenWindow(EUIPanel::eGuildUI);
         Await(Rows());
         StepFor(0.2);
     }
@@ -103,7 +102,7 @@ TEST_F(GuildMembers, AQuestionActsOnWhomItNames) {
     EXPECT_TRUE(WidgetDriver::IsVisible(RowAt(1) + "/highlight")) << "she is still the chosen one";
     Tap("MessageBox/panel/confirmbtn");
     ASSERT_EQ(Asked<CGuildLeaderChangeReq>().size(), 1u);
-    EXPECT_EQ(heard->All<CGuildLeaderChangeReq>()[0].actorId, bea);
+    EXPECT_EQ(heard.All<CGuildLeaderChangeReq>()[0].actorId, bea);
     Await({"Bea", ada, "Cid", "Dan", "Eve"});
 }
 
@@ -154,7 +153,7 @@ TEST_F(GuildMembers, PositionsCarryRights) {
     Tap("MessageBox/panel/confirmbtn");
     WayIn::Await("her guild", [this, bea] { return OwnGuild().Leader().id == bea; });
     WayIn::Await("to know it", [] { return Known().GetMeSocial() == 4; });
-    EXPECT_EQ(heard->All<CGuildLeaderChangeReq>().size(), 1u);
+    EXPECT_EQ(heard.All<CGuildLeaderChangeReq>().size(), 1u);
 
     TapInMenu("Cid", "AppointLeader"); // a deputy can only propose it
     Tap(appoint + "confirm-btn");
@@ -241,8 +240,7 @@ TEST_F(GuildMembers, NewsLeaveAloneWhatAnOfficerWrites) {
 
 TEST_F(GuildMembers, TheDeclarationIsForEverybody) {
     constexpr int window = 62760;
-    Send(EEvent::UI_Show, window);
-    ASSERT_TRUE(Shows(window));
+    OpenWindow(window);
     WidgetDriver::Type("GuildDeclaration/Page/Label", "We bring our own rope.");
     Tap("GuildDeclaration/Page/change-btn");
     WayIn::Await("the declaration", [this] { return OwnGuild().declaration == "We bring our own rope."; });

@@ -48,8 +48,8 @@ TEST_F(GuildNews, EachNewcomerIsGreetedOnce) {
     EXPECT_EQ(Rows(), 5u) << "the list moves them along";
     std::string second = NewMembers()[1].Name;
     Tap(list + "WelcomeItem/Btn");
-    WayIn::Await("the greeting", [&] { return !heard->All<CChatChatContent>().empty(); });
-    EXPECT_EQ(heard->All<CChatChatContent>()[0].ChannelID, 3);
+    WayIn::Await("the greeting", [&] { return !heard.All<CChatChatContent>().empty(); });
+    EXPECT_EQ(heard.All<CChatChatContent>()[0].ChannelID, 3);
     ASSERT_EQ(NewMembers().size(), 7u);
     EXPECT_EQ(NewMembers()[0].Name, second);
     Tap(welcome + "OneKey");
@@ -66,7 +66,7 @@ TEST_F(GuildNews, EachNewcomerIsGreetedOnce) {
     EXPECT_EQ(Rows(), 1u);
     Tap(welcome + "CloseBtn");
     EXPECT_TRUE(NewMembers().empty());
-    EXPECT_EQ(heard->All<CChatChatContent>().size(), 2u);
+    EXPECT_EQ(heard.All<CChatChatContent>().size(), 2u);
 }
 
 TEST_F(GuildNews, MembersAreAlliesUntilOneHasToLeave) {
@@ -167,8 +167,7 @@ TEST_F(GuildNews, WhoseLineWasBrokenHearsOnlyWhatHasChanged) {
 }
 
 TEST_F(GuildNews, TheLogHidesTheWarehouseBehindIt) {
-    Send(EEvent::UI_Show, EUIPanel::eGuildUI);
-    ASSERT_TRUE(Shows(EUIPanel::eGuildUI));
+    OpenWindow(EUIPanel::eGuildUI);
     Send(EEvent::GuildStateChange, EGuildState::GuildStore);
     const std::string slot = "6047/store/ItemPanel/panel/List3/cell0";
     WayIn::Await("the warehouse", [&] { return WayIn::Sees(slot.c_str()); });

@@ -1,7 +1,6 @@
 // A player, what the server hears of him, and what he was told last.
 #pragma once
 
-#include <optional>
 #include <string>
 
 #include "client/features/guild/GuildManager.h"
@@ -19,10 +18,6 @@ protected:
         Enter("ada");
         Listen();
     }
-    void TearDown() override {
-        heard.reset();
-        Play::TearDown();
-    }
 
     // What came before is forgotten.
     void FoundGuild() {
@@ -35,16 +30,16 @@ protected:
     template <class Message>
     std::vector<Message> Asked() {
         StepFor(0.2);
-        return heard->All<Message>();
+        return heard.All<Message>();
     }
     static std::string TextOf(int id) { return std::string(XStringManager::SP().GetString(id)); }
 
-    std::optional<Heard> heard;
+    Heard heard{sandbox.game};
     ToldNotices told;
 
 private:
     void Listen() {
-        heard.emplace(sandbox.game);
+        heard.Forget();
         told.Listen();
     }
 };

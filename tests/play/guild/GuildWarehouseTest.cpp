@@ -26,16 +26,11 @@ protected:
         Play::SetUp();
         Enter("ada");
         Run("guild Testers");
-        heard.emplace(sandbox.game);
-    }
-    void TearDown() override {
-        heard.reset();
-        Play::TearDown();
+        heard.Forget();
     }
     static void Open() {
         WayIn::Await("the members", [] { return Guild().IsMeLeader(); });
-        Send(EEvent::UI_Show, window);
-        ASSERT_TRUE(Shows(window));
+        OpenWindow(window);
         Send(EEvent::GuildStateChange, EGuildState::GuildStore);
         WayIn::Await("the warehouse", [] { return Guild().IsGuildStoreOpen() && Guild().getStoreLength() >= offered; });
         StepFor(0.2);
@@ -86,7 +81,7 @@ protected:
         return XUIManager::SP().GetUIControl(62000)->GetLogicUI()->Owner().Name() + "/Buttons/Main";
     }
 
-    std::optional<Heard> heard;
+    Heard heard{sandbox.game};
 };
 
 TEST_F(GuildWarehouse, OnlyWhatWasCountedIsGiven) {
@@ -102,7 +97,7 @@ TEST_F(GuildWarehouse, OnlyWhatWasCountedIsGiven) {
     EXPECT_EQ(CountOf(sword), 1);
     WayIn::Await("what is left",
                  [] { return WidgetDriver::IsVisible(pack + "ItemPanel/panel/List0/cell0/imageSprite"); });
-    EXPECT_EQ(heard->All<CGuildSaveItemToGuildDepot>().size(), 1u);
+    EXPECT_EQ(heard.All<CGuildSaveItemToGuildDepot>().size(), 1u);
     EXPECT_EQ(WidgetDriver::Text(store + "contribute"), "270");
 }
 
@@ -111,7 +106,7 @@ TEST_F(GuildWarehouse, ASingleThingGoesToTheGuildAndNotIntoHisBank) {
     Open();
     TapInTip(pack + "ItemPanel/panel/List0/cell0");
     AwaitLength(offered + 1);
-    EXPECT_TRUE(heard->All<CStorageDoDeposit>().empty());
+    EXPECT_TRUE(heard.All<CStorageDoDeposit>().empty());
 }
 
 TEST_F(GuildWarehouse, DestroysWhatIsMarkedAndSeen) {
@@ -136,7 +131,7 @@ TEST_F(GuildWarehouse, DestroysWhatIsMarkedAndSeen) {
     EXPECT_EQ(Guild().getStoreLength(), offered + 8);
     Tap("MessageBox/panel/confirmbtn");
     AwaitLength(offered + 4);
-    EXPECT_EQ(heard->All<CGuildRemoveItemToBag>().back().data.size(), 4u);
+    EXPECT_EQ(heard.All<CGuildRemoveItemToBag>().back().data.size(), 4u);
     Tap(store + "check_2");
     EXPECT_TRUE(IsMarked(3)) << "the other class's weapon is still there";
 
@@ -168,7 +163,7 @@ TEST_F(GuildWarehouse, ContributionBuysWhatTheGuildOffers) {
     SetContribution(99);
     Tap(exchange + "ExChangeBtn");
     StepFor(0.3);
-    EXPECT_EQ(heard->All<CGuildRemoveItemToBag>().size(), 1u) << "he can't pay for ten any more";
+    EXPECT_EQ(heard.All<CGuildRemoveItemToBag>().size(), 1u) << "he can't pay for ten any more";
     Send(EEvent::UI_Hide, window);
     Open();
     EXPECT_FALSE(WidgetDriver::IsVisible(exchange + "ExChangeBtn"));

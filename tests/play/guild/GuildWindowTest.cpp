@@ -21,10 +21,7 @@ protected:
         Play::SetUp();
         Enter("ada");
     }
-    static void Open() {
-        Send(EEvent::UI_Show, EUIPanel::eGuildUI);
-        ASSERT_TRUE(Shows(EUIPanel::eGuildUI));
-    }
+    static void Open() { OpenWindow(EUIPanel::eGuildUI); }
     void Found() {
         Run("guild Lanterns");
         AwaitGuild();
@@ -148,8 +145,7 @@ TEST_F(GuildWindow, NewsOfAGuildEndWithIt) {
         const GuildManager& guild = GuildManager::SP();
         return guild.isHasNewJoin && guild.isGuildBossChallenging() && Sees("Status/GuildApply");
     });
-    Send(EEvent::UI_Show, EUIPanel::eGuildWelcomeUI);
-    ASSERT_TRUE(Shows(EUIPanel::eGuildWelcomeUI));
+    OpenWindow(EUIPanel::eGuildWelcomeUI);
     Run("expel " + XMainPlayer::Get()->Name());
     WayIn::Await("no guild", [] { return !GuildManager::SP().GetGuildInfo(); });
     StepFor(0.2);

@@ -38,8 +38,7 @@ TEST_F(Play, WhatHeHasLostAgainBehindAWindowIsNotTold) {
     };
     int before = attack();
     for (int left : {4, 1}) {
-        Send(EEvent::UI_Show, EUIPanel::eSettingUI);
-        ASSERT_TRUE(Shows(EUIPanel::eSettingUI));
+        OpenWindow(EUIPanel::eSettingUI);
         become(9);
         become(left);
         Send(EEvent::UI_Destory, EUIPanel::eSettingUI);

@@ -16,8 +16,7 @@ class PicturesPlay : public Play {
 protected:
     void OpenPictures() {
         Enter("ada");
-        Send(EEvent::UI_Show, pictures);
-        ASSERT_TRUE(Shows(pictures));
+        OpenWindow(pictures);
     }
     static Camera& MainCamera() { return *LogicApp::SP()->MainCamera; }
 };
@@ -66,8 +65,7 @@ TEST_F(PicturesPlay, TheWorldBehindAWindowIsBlurredUntilItCloses) {
 TEST_F(PicturesPlay, FiguresTurnInWindowsAndGoWithThem) {
     Enter("ada");
     size_t cameras = Camera::All().size();
-    Send(EEvent::UI_Show, pictures);
-    ASSERT_TRUE(Shows(pictures));
+    OpenWindow(pictures);
     ASSERT_TRUE(StepUntil([&] { return Camera::All().size() == cameras + 2; })) << "both have loaded their figure";
     for (const char* path : {"Pictures/Shower/Figure", "Pictures/Preview/Figure"})
         EXPECT_TRUE(WidgetDriver::Find(path).GetComponent<TextureWidget>()->GetTexture()) << path;

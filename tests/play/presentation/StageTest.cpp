@@ -18,8 +18,7 @@ protected:
     void SetUp() override {
         Play::SetUp();
         Enter("ada");
-        Send(EEvent::UI_Show, stage);
-        ASSERT_TRUE(Shows(stage));
+        OpenWindow(stage);
         ASSERT_TRUE(StepUntil([] { return Bodies().size() == 1; }));
     }
 

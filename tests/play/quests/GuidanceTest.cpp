@@ -40,8 +40,7 @@ TEST_F(Guidance, TheOnlyWayThatIsOpenEndsWhereStarIronFalls) {
     EXPECT_FALSE(XUIManager::SP().IsShow(ways));
 
     Rise(12);
-    Send(EEvent::UI_Show, forge);
-    ASSERT_TRUE(Shows(forge));
+    OpenWindow(forge);
     ask::guideToGet(item, forge, starIron);
     ASSERT_TRUE(Shows(ways));
     EXPECT_EQ(WidgetDriver::Text("GuideTip/panel/title/Label"), "Star Iron");
@@ -78,8 +77,7 @@ TEST_F(Guidance, TheMallOpensAtTheThingItself) {
 }
 
 TEST_F(Guidance, YuanbaoAreBought) {
-    Send(EEvent::UI_Show, character);
-    ASSERT_TRUE(Shows(character));
+    OpenWindow(character);
     ask::guideToGet(yuanbao, character, 0);
     StepFor(0.3);
     WayIn::ConfirmBox();
@@ -90,8 +88,7 @@ TEST_F(Guidance, YuanbaoAreBought) {
 TEST_F(Guidance, APageOfTheCharacterWindowOpensAlsoFromThere) {
     constexpr int bag = 1, shop = 6;
     XGuideRechargeManager& guide = XGuideRechargeManager::SP();
-    Send(EEvent::UI_Show, character);
-    ASSERT_TRUE(Shows(character));
+    OpenWindow(character);
     auto turnsTo = [](int page) {
         return [page] { return WidgetDriver::Find("RolePropUI").GetComponent<XRolePropUI>()->CurrPage() == page; };
     };

@@ -16,10 +16,7 @@ constexpr int panel = EUIPanel::eSettingUI, more = 63030;
 
 class Settings : public Play {
 protected:
-    void Open() {
-        Send(EEvent::UI_Show, panel);
-        ASSERT_TRUE(Shows(panel));
-    }
+    void Open() { OpenWindow(panel); }
     static std::string At(const std::string& path) { return "SettingUI/setting-bg/" + path; }
     static std::string Box(CheckFlag box, const char* page = "basic") {
         return At(page + std::string("-page/check_") + std::to_string(static_cast<int>(box)));

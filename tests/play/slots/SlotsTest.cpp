@@ -24,12 +24,11 @@ protected:
     void SetUp() override {
         Play::SetUp();
         Enter("ada");
-        heard.emplace(sandbox.game);
+        heard.Forget();
         XEventManager::SP().AddHandler([this](int, Arguments) { ++tips; }, {EEvent::TipsShow});
     }
     void TearDown() override {
         cells.reset();
-        heard.reset();
         Play::TearDown();
     }
 
@@ -60,11 +59,11 @@ protected:
     }
     template <class Message>
     size_t Count() const {
-        return heard->All<Message>().size();
+        return heard.All<Message>().size();
     }
 
     std::optional<Cells> cells;
-    std::optional<Heard> heard;
+    Heard heard{sandbox.game};
     int tips = 0;
 };
 
@@ -120,7 +119,7 @@ TEST_F(SlotsPlay, AllClosedCellsUpToTheTappedOneAreOffered) {
     EXPECT_EQ(Count<CBagSendEnlargeBag>(), 0u);
     confirm(nullptr);
     StepFor(0.2);
-    std::vector<CBagSendEnlargeBag> asked = heard->All<CBagSendEnlargeBag>();
+    std::vector<CBagSendEnlargeBag> asked = heard.All<CBagSendEnlargeBag>();
     ASSERT_EQ(asked.size(), 1u);
     EXPECT_EQ(asked[0].value, 3);
 }

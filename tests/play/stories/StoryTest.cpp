@@ -140,8 +140,7 @@ TEST_F(StoryPlay, TheFirstLessonComesBehindTheOpening) {
 
 TEST_F(StoryPlay, ASkipBringsAllBackUnderBlack) {
     Enter("ada");
-    Send(EEvent::UI_Show, skills);
-    ASSERT_TRUE(Shows(skills));
+    OpenWindow(skills);
     WatchArrival();
     EXPECT_FALSE(XUIManager::SP().IsShow(skills)) << "it would lie over the picture";
     WayIn::StepFor(0.5);

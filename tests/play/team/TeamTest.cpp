@@ -108,8 +108,7 @@ TEST_F(Team, ItsWindowDoesWhatItsButtonsSay) {
     Enter("ada");
     Heard heard(sandbox.game);
     Run("bots 1");
-    Send(EEvent::UI_Show, EUIPanel::eTeamMainUI);
-    ASSERT_TRUE(Shows(EUIPanel::eTeamMainUI));
+    OpenWindow(EUIPanel::eTeamMainUI);
     auto tap = [](const char* button) {
         WayIn::Await(button, [button] { return WayIn::Sees(button); });
         StepFor(0.3);
@@ -205,8 +204,7 @@ TEST_F(Team, WhoLeadsInvitesAndAllOthersApply) {
 
     // Another character knows nothing of it, and an open window goes quietly.
     Run("bots 3");
-    Send(EEvent::UI_Show, EUIPanel::eTeamMainUI);
-    ASSERT_TRUE(Shows(EUIPanel::eTeamMainUI));
+    OpenWindow(EUIPanel::eTeamMainUI);
     WayIn::Await("strangers", [] { return WayIn::Sees("Team/Strangers/Row1"); });
     XLogicWorld::SP().ReStartAccount();
     EXPECT_EQ(Count(), 0);

@@ -11,8 +11,7 @@ TEST_F(Play, AThingIsOfferedByCarryingItOntoTheSlot) {
     Enter("ada");
     Run("give 40001 5");
     StepFor(0.5);
-    Send(EEvent::UI_Show, auction);
-    ASSERT_TRUE(Shows(auction));
+    OpenWindow(auction);
     WayIn::Await("the potions", [] { return WidgetDriver::Text(std::string(thing) + "/countLab") == "5"; });
     EXPECT_EQ(WidgetDriver::Text("Auction/Name"), "");
     Vector2 way = WidgetDriver::ScreenPoint(slot) - WidgetDriver::ScreenPoint(thing);

@@ -23,12 +23,8 @@ protected:
     void SetUp() override {
         Play::SetUp();
         Enter("ada");
-        heard.emplace(sandbox.game);
+        heard.Forget();
         told.Listen();
-    }
-    void TearDown() override {
-        heard.reset();
-        Play::TearDown();
     }
 
     // With what others ask of it at once, before it can be there.
@@ -49,9 +45,9 @@ protected:
             return money == "yuanbao" ? player.YuanBao() == amount : player.Coin() == amount;
         });
     }
-    std::vector<CShopSystemBuyItemFromStore> Purchases() const { return heard->All<CShopSystemBuyItemFromStore>(); }
+    std::vector<CShopSystemBuyItemFromStore> Purchases() const { return heard.All<CShopSystemBuyItemFromStore>(); }
 
-    std::optional<Heard> heard;
+    Heard heard{sandbox.game};
     ToldNotices told;
 };
 
@@ -195,8 +191,7 @@ TEST_F(Mall, WhoHasTooLittleMoneyIsToldByColourAndByTheServer) {
 TEST_F(Mall, PacksBesideTheBagCostAllThatHeHas) {
     Earn("coins", 200);
     XEquipManager::SP().SetRolePropPage(6);
-    Send(EEvent::UI_Show, EUIPanel::eRolePropUI);
-    ASSERT_TRUE(Shows(EUIPanel::eRolePropUI));
+    OpenWindow(EUIPanel::eRolePropUI);
     const std::string packs = "Shop/panel/scroll/Grid";
     WayIn::Await("the page", [&] { return WidgetDriver::IsVisible("Shop/panel"); });
     auto pack = [&](size_t place) { return WidgetDriver::Find(packs).Children()[place]; };
@@ -221,8 +216,7 @@ TEST_F(Mall, PacksBesideTheBagCostAllThatHeHas) {
 
 TEST_F(Mall, WhatHuntsPayForMayTakeSomethingBesides) {
     constexpr int list = 62600, sigil = 41005;
-    Send(EEvent::UI_Show, list);
-    ASSERT_TRUE(Shows(list));
+    OpenWindow(list);
     EXPECT_EQ(WidgetDriver::Text("HuntPoints/Page"), "1/1");
     WidgetDriver::Tap("HuntPoints/After");
     EXPECT_EQ(WidgetDriver::Text("HuntPoints/Page"), "1/1");

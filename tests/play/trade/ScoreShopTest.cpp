@@ -19,8 +19,7 @@ protected:
     void SetUp() override {
         Play::SetUp();
         Enter("ada");
-        Send(EEvent::UI_Show, EUIPanel::eTreasureUI);
-        ASSERT_TRUE(Shows(EUIPanel::eTreasureUI));
+        OpenWindow(EUIPanel::eTreasureUI);
     }
     // Ten points each.
     void Hunt(int times) {

@@ -23,18 +23,11 @@ class TreasureHunt : public Play {
 protected:
     void EnterAndOpen() {
         Enter("ada");
-        heard.emplace(sandbox.game);
+        heard.Forget();
         Open();
     }
-    void TearDown() override {
-        heard.reset();
-        Play::TearDown();
-    }
 
-    static void Open() {
-        Send(EEvent::UI_Show, window);
-        ASSERT_TRUE(Shows(window));
-    }
+    static void Open() { OpenWindow(window); }
     static XTreasureManager& Known() { return XTreasureManager::SP(); }
     static bool IsLit(int dot) {
         const IconTip* tip = XIconTipManager::SP().GetIconTipBy(dot);
@@ -47,11 +40,11 @@ protected:
         WayIn::Await("finds", [&] { return static_cast<size_t>(Known().GetItemListCount()) == before + wanted; });
         StepFor(0.2);
     }
-    int LastKind() const { return heard->All<CHuntTreasureHuntTreasureReq>().back().huntID; }
+    int LastKind() const { return heard.All<CHuntTreasureHuntTreasureReq>().back().huntID; }
     static std::string Cell(int place) { return store + "Content/Scroll View/Grid/cell" + std::to_string(place); }
     static bool IsFilled(int place) { return WidgetDriver::IsVisible(Cell(place) + "/imageSprite"); }
 
-    std::optional<Heard> heard;
+    Heard heard{sandbox.game};
 };
 
 TEST_F(TreasureHunt, TenFindsWaitUntilTheBagHasRoom) {
@@ -67,7 +60,7 @@ TEST_F(TreasureHunt, TenFindsWaitUntilTheBagHasRoom) {
     EXPECT_EQ(WidgetDriver::Text(finds + "YuanbaoCell/countLab"), "5");
     WidgetDriver::Tap(finds + "hunt-btn"); // five are too few for ten more
     StepFor(0.5);
-    EXPECT_EQ(heard->All<CHuntTreasureHuntTreasureReq>().size(), 2u);
+    EXPECT_EQ(heard.All<CHuntTreasureHuntTreasureReq>().size(), 2u);
     WidgetDriver::Tap("MessageBox/panel/cancelbtn"); // he may buy more
 
     for (int i = 0; i < 37; ++i)
@@ -80,7 +73,7 @@ TEST_F(TreasureHunt, TenFindsWaitUntilTheBagHasRoom) {
     WidgetDriver::Tap(store + "GetOutBtn");
     WayIn::Await("what has room", [] { return Known().GetItemListCount() == 17; });
     StepFor(0.2);
-    EXPECT_EQ(heard->All<CHuntTreasureGetOutItem>().size(), 3u);
+    EXPECT_EQ(heard.All<CHuntTreasureGetOutItem>().size(), 3u);
     EXPECT_TRUE(IsFilled(0));
     EXPECT_TRUE(IsFilled(16));
     EXPECT_FALSE(IsFilled(17));
@@ -171,7 +164,7 @@ TEST_F(TreasureHunt, LeavesNothingBehind) {
         return std::pair(XEventManager::SP().HandlerCount(), widgets);
     };
     auto left = close();
-    EXPECT_FALSE(heard->All<CHuntTreasureEnterTreasureUI>().back().isEnter);
+    EXPECT_FALSE(heard.All<CHuntTreasureEnterTreasureUI>().back().isEnter);
     for (int i = 0; i < 5; ++i) {
         Open();
         Send(EEvent::TreasurePageChange, ETreasurePage::TreasureShowPage);

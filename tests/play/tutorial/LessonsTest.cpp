@@ -285,8 +285,7 @@ TEST_F(Lessons, WhoIsTooYoungForHisNextQuestHuntsUntilHeIsNot) {
 TEST_F(Lessons, TheListOfQuestsShowsWhatTheCurrentOneBrings) {
     Enter("ada");
     Run("quests 3012");
-    Send(EEvent::UI_Show, EUIPanel::eQuestUI);
-    ASSERT_TRUE(Shows(EUIPanel::eQuestUI));
+    OpenWindow(EUIPanel::eQuestUI);
     WayIn::Await("the reward", [] { return WidgetDriver::IsVisible("Quests/Detail/Slot1/imageSprite"); });
     EXPECT_EQ(WidgetDriver::Text("Quests/Detail/Slot1/countLab"), "10");
     EXPECT_FALSE(WidgetDriver::IsVisible("Quests/Detail/Slot2"));
@@ -339,8 +338,7 @@ TEST_F(Lessons, EmptyHandsAreNoticedBeforeTheNextQuestAndAtTheForge) {
     EXPECT_NE(WayIn::Box().find("Empty hands"), std::string::npos);
     WidgetDriver::Tap("MessageBox/panel/cancelbtn");
     WayIn::StepFor(1);
-    Send(EEvent::UI_Show, EUIPanel::eStrengthenWindowUI);
-    ASSERT_TRUE(Shows(EUIPanel::eStrengthenWindowUI));
+    OpenWindow(EUIPanel::eStrengthenWindowUI);
     WayIn::StepFor(0.5);
     WayIn::ConfirmBox();
     WayIn::Await("his weapon", [] { return Things().GetEquipByType(1) != nullptr; });

@@ -36,8 +36,7 @@ protected:
         AppLoader::m_useSdk = true;
     }
     static void Open() {
-        Send(EEvent::UI_Show, EUIPanel::eVipUI);
-        ASSERT_TRUE(Shows(EUIPanel::eVipUI));
+        OpenWindow(EUIPanel::eVipUI);
         Send(EEvent::VipCharge, 0);
         WayIn::Await("the goods", [] { return WayIn::Sees((goods + "8").c_str()); });
         StepFor(0.5);

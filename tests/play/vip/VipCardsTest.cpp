@@ -26,10 +26,6 @@ protected:
         Play::SetUp();
         Enter("ada");
     }
-    static void Open(int window) {
-        Send(EEvent::UI_Show, window);
-        ASSERT_TRUE(Shows(window));
-    }
     void Rise(int level) {
         Run("vip " + std::to_string(level));
         WayIn::Await("the level", [level] { return Own(EPD::PROP_ACTOR_VIP_GRADE) == level; });
@@ -75,7 +71,7 @@ TEST_F(VipCards, ATapInThePanelBuysACard) {
     const std::string panel = levels + "VipCardSmallPanel/", card = panel + "ItemPanel/Grid/";
     Heard heard(sandbox.game);
     Earn(2000);
-    Open(vip);
+    OpenWindow(vip);
     EXPECT_FALSE(WidgetDriver::IsVisible(panel + "Title"));
     WidgetDriver::Tap(levels + "btn-bg");
     EXPECT_EQ(WidgetDriver::Find(panel + "ItemPanel/Grid").ChildCount(), 3);
@@ -101,7 +97,7 @@ TEST_F(VipCards, ThePageOfCardsTellsWhatEachBringsAndLeavesOnceOneIsPaid) {
     auto line = [] { return WidgetDriver::Find(cards + "desc").Child(1)->GetComponentBelow<Label>()->Text(); };
     Heard heard(sandbox.game);
     Earn(400);
-    Open(vipParts);
+    OpenWindow(vipParts);
     WidgetDriver::Tap("VipParts/Try/Cards");
     WayIn::Await("the page", [] { return WayIn::Sees("VipUI/RootWin/vip-bg/vipCard/get-btn"); });
     EXPECT_FALSE(WidgetDriver::IsVisible(levels + "viptip"));
@@ -132,7 +128,7 @@ TEST_F(VipCards, ThePurchasePanelComparesTheOldCardWithTheNewOne) {
     const std::string panel = "VipParts/BuyPanel/";
     Heard heard(sandbox.game);
     Earn(2000);
-    Open(vipParts);
+    OpenWindow(vipParts);
     WidgetDriver::Tap("VipParts/Try/Buy3");
     EXPECT_EQ(WidgetDriver::Picture(panel + "sourIcon"), "no-vip");
     EXPECT_FALSE(WidgetDriver::IsVisible(panel + "sourName"));
@@ -152,7 +148,7 @@ TEST_F(VipCards, ThePurchasePanelComparesTheOldCardWithTheNewOne) {
 }
 
 TEST_F(VipCards, PagesForInvestingOpenWindowsOfTheirOwn) {
-    Open(vipParts);
+    OpenWindow(vipParts);
     EXPECT_THAT(WidgetDriver::Text("VipParts/Activities"), testing::HasSubstr("Buying together: 20"));
     InvestPage page;
     for (int window : {EUIPanel::eWelfareTouZhiUI, EUIPanel::eSevenDaysInvestment, EUIPanel::eVipInvestment}) {
@@ -175,7 +171,7 @@ TEST_F(VipCards, TheTableOfPrivilegesLightsHisOwnColumn) {
         return columns;
     };
     auto cell = [](int row, const char* path) { return WidgetDriver::Find(rows).Child(row)->Find(path); };
-    Open(vip);
+    OpenWindow(vip);
     WidgetDriver::Tap(levels + "welfare-bg");
     EXPECT_EQ(WidgetDriver::Find(rows).ChildCount(), 6) << "those that this game has";
     EXPECT_EQ(WidgetDriver::Text(table + "title/12"), "VIP 12");
@@ -194,7 +190,7 @@ TEST_F(VipCards, TheTableOfPrivilegesLightsHisOwnColumn) {
 }
 
 TEST_F(VipCards, EachLevelShowsItsOwnPictureOrFigure) {
-    Open(vip);
+    OpenWindow(vip);
     EXPECT_TRUE(ShowsPicture());
     std::string power = WidgetDriver::Text(levels + "viptitleDesp/titleAttackLabel");
     TapLevel(4);
@@ -222,7 +218,7 @@ TEST_F(VipCards, EachLevelShowsItsOwnPictureOrFigure) {
 
 TEST_F(VipCards, NothingStaysBehindWhenFiguresAreShownOrLoad) {
     auto look = [] {
-        Open(vip);
+        OpenWindow(vip);
         {
             Showcase showcase;
             showcase.ShowFigure(501);

@@ -29,10 +29,7 @@ protected:
         Enter("ada");
         told.Listen();
     }
-    static void Open() {
-        Send(EEvent::UI_Show, vip);
-        ASSERT_TRUE(Shows(vip));
-    }
+    static void Open() { OpenWindow(vip); }
     void Rise(const std::string& how, int level) {
         Run(how);
         WayIn::Await("the level", [level] { return Grade() == level; });

@@ -20,12 +20,8 @@ protected:
         Enter("ada");
         player = XMainPlayer::Get();
         StepFor(1); // what he had to say when he came
-        heard = std::make_unique<Heard>(sandbox.game);
+        heard.Forget();
         s_sounds.clear();
-    }
-    void TearDown() override {
-        heard = nullptr;
-        Play::TearDown();
     }
 
     static float DistanceTo(const Vector3& point) {
@@ -33,7 +29,7 @@ protected:
     }
     static size_t Steps() { return static_cast<size_t>(Count(XMainPlayerLineMove::footsteps)); }
     size_t Told() const {
-        return heard->All<CMoveMoveTo>().size() + heard->All<CMoveSetPos>().size() + heard->All<CMoveStop>().size();
+        return heard.All<CMoveMoveTo>().size() + heard.All<CMoveSetPos>().size() + heard.All<CMoveStop>().size();
     }
     // Where so many straight lines lead.
     Vector3 Goal(size_t lines) const {
@@ -68,7 +64,7 @@ protected:
     static inline std::vector<std::string> s_noted;
 
     XMainPlayer* player = nullptr;
-    std::unique_ptr<Heard> heard;
+    Heard heard{sandbox.game};
 };
 
 TEST_F(WalkPlay, TheServerHearsOfEachCornerOfHisWay) {
@@ -78,20 +74,20 @@ TEST_F(WalkPlay, TheServerHearsOfEachCornerOfHisWay) {
     WayIn::Await("the end of his way", [&] { return DistanceTo(goal) < 0.1f; });
     StepFor(0.5);
 
-    std::vector<CMoveMoveTo> ways = heard->All<CMoveMoveTo>();
+    std::vector<CMoveMoveTo> ways = heard.All<CMoveMoveTo>();
     ASSERT_EQ(ways.size(), 3u);
     for (size_t i = 0; i < ways.size(); ++i) {
         EXPECT_EQ(ways[i].tarX, corners[i].x);
         EXPECT_EQ(ways[i].tarZ, corners[i].z);
         EXPECT_EQ(ways[i].sceneId, XSceneManager::SP().LoadedSceneId);
     }
-    std::vector<CMoveSetPos> places = heard->All<CMoveSetPos>();
+    std::vector<CMoveSetPos> places = heard.All<CMoveSetPos>();
     ASSERT_GT(places.size(), 2u);
     for (size_t i = 1; i < places.size(); ++i) {
         float way = glm::distance(Vector2(places[i].posx, places[i].posz), {places[i - 1].posx, places[i - 1].posz});
         EXPECT_GE(way, 0.39f * player->Speed()) << "one in 0.4 seconds is enough";
     }
-    EXPECT_EQ(heard->All<CMoveStop>().size(), 1u);
+    EXPECT_EQ(heard.All<CMoveStop>().size(), 1u);
     EXPECT_GT(Steps(), 0u);
     EXPECT_EQ(player->GetCurrentBehaviourStateID(), EStateId::esIdle);
 }
@@ -103,7 +99,7 @@ TEST_F(WalkPlay, WhoDiesOnHisWayIsNeitherHeardNorReported) {
     Run("kill");
     WayIn::Await("his end", [this] { return player->IsDead(); });
     StepFor(0.1); // what was on the line
-    heard->Forget();
+    heard.Forget();
     s_sounds.clear();
     StepFor(1);
     EXPECT_EQ(Steps(), 0u);
@@ -180,9 +176,9 @@ TEST_F(WalkPlay, HeChargesOverTheLastUnits) {
     EXPECT_EQ(arrivals, 1);
     StepFor(1);
     EXPECT_LT(DistanceTo(enemy), 0.1f) << "the server has nothing against it";
-    EXPECT_EQ(heard->All<CMoveSendChargeRun>().size(), 1u);
-    EXPECT_EQ(heard->All<CMoveMoveTo>().size(), 0u);
-    EXPECT_EQ(heard->All<CMoveStop>().size(), 1u);
+    EXPECT_EQ(heard.All<CMoveSendChargeRun>().size(), 1u);
+    EXPECT_EQ(heard.All<CMoveMoveTo>().size(), 0u);
+    EXPECT_EQ(heard.All<CMoveStop>().size(), 1u);
 }
 
 TEST_F(WalkPlay, WhoCantWalkSaysSo) {
@@ -208,11 +204,11 @@ TEST_F(WalkPlay, TheStickLeadsHimUntilItIsLetGo) {
         StepFor(1.0 / 30);
     }
     EXPECT_GT(DistanceTo(start), 8);
-    EXPECT_GT(heard->All<CMoveMoveTo>().size(), 5u);
-    EXPECT_EQ(heard->All<CMoveStop>().size(), 0u);
+    EXPECT_GT(heard.All<CMoveMoveTo>().size(), 5u);
+    EXPECT_EQ(heard.All<CMoveStop>().size(), 0u);
     player->KeyMove({0, 0});
     StepFor(0.3);
-    EXPECT_EQ(heard->All<CMoveStop>().size(), 1u);
+    EXPECT_EQ(heard.All<CMoveStop>().size(), 1u);
     EXPECT_EQ(player->GetCurrentBehaviourStateID(), EStateId::esIdle);
 }
 

@@ -1,5 +1,6 @@
 // What the forge costs: its red dots while it is closed, another piece, and the open window at rest.
 #include "bench/client/features/PlayerBench.h"
+#include "bench/Times.h"
 #include "client/features/forge/window/XUTStrengthenWindow.h"
 #include "client/items/XEquipManager.h"
 
@@ -80,12 +81,7 @@ void RingsTurn(benchmark::State& state) {
         Frame::Step(0.03);
     for (auto _ : state) {
         Frame::Step(0.001);
-        double seconds = 0;
-        for (int stage = 0; stage < static_cast<int>(Stage::Count); ++stage) {
-            if (stage != static_cast<int>(Stage::Draw))
-                seconds += Frame::Duration(static_cast<Stage>(stage));
-        }
-        state.SetIterationTime(seconds);
+        state.SetIterationTime(FrameSeconds());
     }
 }
 BENCHMARK(RingsTurn)->UseManualTime()->Iterations(300)->Unit(benchmark::kMicrosecond);

@@ -1,10 +1,10 @@
 // What the start-up update costs beside the network.
-#include <ctime>
 #include <filesystem>
 
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
+#include "bench/Times.h"
 #include "client/resources/http/HttpLoader.h"
 #include "client/resources/manifest/AssetManifest.h"
 #include "client/resources/update/FileHashManager.h"
@@ -45,12 +45,6 @@ void CompareManifests(benchmark::State& state) {
     }
 }
 BENCHMARK(CompareManifests)->Unit(benchmark::kMillisecond);
-
-double ThreadSeconds() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
-}
 
 // The processor time of the worker for 500 files of 20 KB: fetched, checked, put in place and written down.
 void FetchFiles(benchmark::State& state) {

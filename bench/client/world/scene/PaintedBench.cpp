@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/client/presentation/Package.h"
+#include "bench/Times.h"
 #include "client/toolbox/MobileUtil.h"
 #include "client/world/scene/painted/Scene2DItemManager.h"
 #include "client/world/scene/painted/Scene2DLoader.h"
@@ -13,13 +14,6 @@ namespace client {
 namespace {
 
 constexpr int quay = 5001;
-
-// What else runs on the machine doesn't count.
-double ThreadSeconds() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
-}
 
 // A player runs along the quay and back. No frame may take more than 2 ms for the tiles that come and go.
 void RunAlongTheQuay(benchmark::State& state) {

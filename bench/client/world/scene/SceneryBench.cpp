@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/client/presentation/Package.h"
+#include "bench/Times.h"
 #include "client/app/XLogicWorld.h"
 #include "client/core/ask/Places.h"
 #include "client/world/scene/MapObjects.h"
@@ -18,13 +19,6 @@ MapObjects::Scenery Read() {
     std::string file = AssetFilePrx::xScenemodelsdata + std::to_string(willowford);
     auto* data = dynamic_cast<DataAsset*>(ResourceManager::LoadObject(file, AssetLoadType::ALT_REF));
     return MapObjects::Parse(data->Bytes(), width, width, willowford);
-}
-
-// What else runs on the machine doesn't count.
-double ThreadSeconds() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
 // A player runs through the village and back. The first time, models come out of their bundles. No frame may take more

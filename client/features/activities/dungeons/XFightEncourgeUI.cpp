@@ -85,7 +85,7 @@ bool XFightEncourgeUI::Init() {
     OnTap(m_closeSign, {this, &XFightEncourgeUI::Exit});
     OnTap(m_close, {this, &XFightEncourgeUI::Exit});
     OnTap(m_yes, {this, &XFightEncourgeUI::OnclickFightBtn});
-    UITools::SetLang(&Owner(), {"panel/title", "yes/Label", "close/Label"}, {titleText, titleText, closeText});
+    UITools::SetLabels(&Owner(), {{"panel/title", titleText}, {"yes/Label", titleText}, {"close/Label", closeText}});
     m_EveryIncLabel->SetText(ask::text(addsUpText));
     m_newfightEncourgeList[0].initUI(m_gold.Get());
     m_newfightEncourgeList[1].initUI(m_diamond.Get());

@@ -11,7 +11,7 @@ namespace client {
 
 void XBankBagPanel::OnCreate(SceneObject* root) {
     XRolePage::OnCreate(root);
-    UITools::SetLang(root, {"btnPanel/tidyBtn/label", "title", "hint"}, {4073, 4064, 620110});
+    UITools::SetLabels(root, {{"btnPanel/tidyBtn/label", 4073}, {"title", 4064}, {"hint", 620110}});
     OnTap(TidyBtn, [] { SendEvent(EEvent::Bank_Arrange); });
     SceneObject* firstLine = ItemList ? ItemList->Find("List0") : nullptr;
     const SceneObject* firstCell = firstLine ? firstLine->Find("cell0") : nullptr;

@@ -20,14 +20,19 @@ constexpr int pointsLesson = 14; // in the table GuideButton
 
 void XPropertyPage::OnCreate(SceneObject* root) {
     XRolePage::OnCreate(root);
-    UITools::SetLang(root,
-                     {"basicPanel/top/Label", "basicPanel/botton/Label", "basicPanel/slider/Label",
-                      "basicPanel/showDec/Label", "basicPanel/shijie/Label", "basicPanel/attrDecPanel/Label",
-                      "basicPanel/attrDecPanel/scroll/content/top/Label",
-                      "basicPanel/attrDecPanel/scroll/content/botton/Label", "basicPanel/shijiePanel/Label",
-                      "basicPanel/shijiePanel/Label1", "basicPanel/shijiePanel/sure/Label", "addattrPanel/top/Label",
-                      "addattrPanel/sure/value"},
-                     {12984, 12985, 12983, 12986, 12994, 12986, 12984, 12985, 12994, 12995, 3000, 12988, 12989});
+    UITools::SetLabels(root, {{"basicPanel/top/Label", 12984},
+                              {"basicPanel/botton/Label", 12985},
+                              {"basicPanel/slider/Label", 12983},
+                              {"basicPanel/showDec/Label", 12986},
+                              {"basicPanel/shijie/Label", 12994},
+                              {"basicPanel/attrDecPanel/Label", 12986},
+                              {"basicPanel/attrDecPanel/scroll/content/top/Label", 12984},
+                              {"basicPanel/attrDecPanel/scroll/content/botton/Label", 12985},
+                              {"basicPanel/shijiePanel/Label", 12994},
+                              {"basicPanel/shijiePanel/Label1", 12995},
+                              {"basicPanel/shijiePanel/sure/Label", 3000},
+                              {"addattrPanel/top/Label", 12988},
+                              {"addattrPanel/sure/value", 12989}});
     mBasePanel.OnCreate(basicPanel.Get());
     mAddPanel.OnCreate(addattrPanel.Get());
 

@@ -40,10 +40,14 @@ void Write(const Ref<Sprite>& sprite, std::string_view picture) {
 
 void XTouxianPage::OnCreate(SceneObject* root) {
     XRolePage::OnCreate(root);
-    UITools::SetLang(root,
-                     {"top/Label", "top/now/Label", "top/next/Label", "botton/Label", "botton/btn/Label1",
-                      "botton/Label2", "upbtn/Label", "top/dingji/Label"},
-                     {13046, 13047, 13048, 13049, 13050, 13051, 13052, highestText});
+    UITools::SetLabels(root, {{"top/Label", 13046},
+                              {"top/now/Label", 13047},
+                              {"top/next/Label", 13048},
+                              {"botton/Label", 13049},
+                              {"botton/btn/Label1", 13050},
+                              {"botton/Label2", 13051},
+                              {"upbtn/Label", 13052},
+                              {"top/dingji/Label", highestText}});
     for (size_t i = 0; i < m_cells.size(); ++i) {
         SceneObject* cell = root->Find("botton/grid/item" + std::to_string(i + 1));
         if (!cell)

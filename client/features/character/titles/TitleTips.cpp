@@ -28,7 +28,7 @@ std::string Bright(int64_t seconds) {
 
 void TitleTips::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
-    UITools::SetLang(root, {"Content/Title/Label", "sure/Label"}, {13398, 13425});
+    UITools::SetLabels(root, {{"Content/Title/Label", 13398}, {"sure/Label", 13425}});
     OnTap(Close, {this, &TitleTips::Hide});
     OnTap(Btn, {this, &TitleTips::UseItem});
     root->SetActive(false);

@@ -43,10 +43,10 @@ void XTitlePage::SetEquipPanel(SceneObject* panel) {
 void XTitlePage::OnCreate(SceneObject* root) {
     XRolePage::OnCreate(root);
     constexpr int ownText = 13394, allText = 13395, attributesText = 13398;
-    UITools::SetLang(root,
-                     {"GainTitlePanel/TitleLabel/GainTitle", "GainTitlePanel/TitleLabel/TitleProperty",
-                      "panel/None/Label1", "panel/None/Label2"},
-                     {ownText, attributesText, 13436, 14557});
+    UITools::SetLabels(root, {{"GainTitlePanel/TitleLabel/GainTitle", ownText},
+                              {"GainTitlePanel/TitleLabel/TitleProperty", attributesText},
+                              {"panel/None/Label1", 13436},
+                              {"panel/None/Label2", 14557}});
     AcquireBtn = RolePropTopButton(m_acquireTab.Get(), 0);
     AlltitleBtn = RolePropTopButton(m_allTab.Get(), 0);
     AcquireBtn.SetLabelText(ask::text(ownText));

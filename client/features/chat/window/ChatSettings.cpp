@@ -39,7 +39,7 @@ void ChatSettings::OnCreate(SceneObject* window) {
     XUIBase::OnCreate(window);
     SetOpen(false);
     UITools::SetLabel(SettingPanel.Get(), "bg/Label", 15266);
-    UITools::SetLang(m_boxes.Get(), {"CheckBox1/Label", "CheckBox2/Label"}, {622003, 622004});
+    UITools::SetLabels(m_boxes.Get(), {{"CheckBox1/Label", 622003}, {"CheckBox2/Label", 622004}});
     for (SceneObject* box : SettingPanelGrid->Children())
         BindChannel(*box);
     OnTap(SettingBtn, [this] { OpenSettingPanel(); });

@@ -76,10 +76,14 @@ void XChatWindow::ShowTexts() {
         if (auto* box = tab ? tab->GetComponent<UICheckBoxColor>() : nullptr)
             box->SelectText = box->NormalText = ask::text(TabAt(i).text);
     }
-    UITools::SetLang(&Owner(),
-                     {"Background/Label", "LockBtn/LockOff/LockLabel", "LockBtn/LockOn/LockLabel", "LimitSend/Label",
-                      "TipsWindow/Label", "Send/Button_Send/Label", "Content/Empty", "Button_Fun/Label"},
-                     {11544, 11788, 14221, 15268, 11796, 11797, 622001, 622002});
+    UITools::SetLabels(&Owner(), {{"Background/Label", 11544},
+                                  {"LockBtn/LockOff/LockLabel", 11788},
+                                  {"LockBtn/LockOn/LockLabel", 14221},
+                                  {"LimitSend/Label", 15268},
+                                  {"TipsWindow/Label", 11796},
+                                  {"Send/Button_Send/Label", 11797},
+                                  {"Content/Empty", 622001},
+                                  {"Button_Fun/Label", 622002}});
 }
 
 void XChatWindow::BindParts() {

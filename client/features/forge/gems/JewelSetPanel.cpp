@@ -89,7 +89,7 @@ void XUIStrengthenJewelSetPanelItem::setGoItem() {
 void XUIStrengthenJewelSetPanel::initUI(SceneObject* panel) {
     XUIItemBase::initUI(panel);
     FillFromChildren(*this, *panel);
-    UITools::SetLang(panel, {"Background/Label", "DownButton/Label"}, {title, takeOut});
+    UITools::SetLabels(panel, {{"Background/Label", title}, {"DownButton/Label", takeOut}});
     _item->SetActive(false);
     OnTap(_closeBtn, {this, &XUIStrengthenJewelSetPanel::onCloseBtnClick});
     OnTap(_downBtn, {this, &XUIStrengthenJewelSetPanel::onDownBtnClick});

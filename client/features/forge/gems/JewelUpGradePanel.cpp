@@ -33,7 +33,7 @@ void XUIStrengthenJewelUpGradePanelItem::setData(const XCfgItem& gem) {
 void XUIStrengthenJewelUpGradePanel::initUI(SceneObject* panel) {
     XUIItemBase::initUI(panel);
     FillFromChildren(*this, *panel);
-    UITools::SetLang(panel, {"Background/Label", "UpGradeButton/Label"}, {title, upgrade});
+    UITools::SetLabels(panel, {{"Background/Label", title}, {"UpGradeButton/Label", upgrade}});
     OnTap(_closeBtn, {this, &XUIStrengthenJewelUpGradePanel::onCloseBtnClick});
     OnTap(_upGradeBtn, {this, &XUIStrengthenJewelUpGradePanel::onUpGradeBtnClick});
     for (SceneObject* item : m_items->Children()) {

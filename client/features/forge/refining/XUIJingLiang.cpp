@@ -36,10 +36,11 @@ constexpr float percent = 100;
 
 void XUIJingLiang::OnCreate(SceneObject* root) {
     XPageView::OnCreate(root);
-    UITools::SetLang(root,
-                     {"Right/TotalNG_Desc/Title/Label", "Right/Expend/Title/Label", "Right/Expend/LevelUp_btn/name",
-                      "Right/btn1/Label", "Right/btn2/Label"},
-                     {gainTitle, costTitle, refine, ofPiece, ofGems});
+    UITools::SetLabels(root, {{"Right/TotalNG_Desc/Title/Label", gainTitle},
+                              {"Right/Expend/Title/Label", costTitle},
+                              {"Right/Expend/LevelUp_btn/name", refine},
+                              {"Right/btn1/Label", ofPiece},
+                              {"Right/btn2/Label", ofGems}});
     EquipItem.Bind(root->Find("Mid/EquipItemIcon"));
     CostItem.Bind(root->Find("Right/ExpendItemIcon"));
     NeedGoodCostItem.Bind(root->Find("Mid/NeedGoodIcon"));

@@ -49,11 +49,14 @@ const XCfgStrengthenConsume* PricedStep(const XUserItem& item) {
 
 void XUIStrengthenPage::OnCreate(SceneObject* root) {
     XPageView::OnCreate(root);
-    UITools::SetLang(root,
-                     {"Comtent/Up/Title/title_label", "Comtent/Down/Title/title_label", "Comtent/Down/HandleBtn/name",
-                      "Comtent/Down/OneKeyHandleBtn/name", "Comtent/Mid/StaticNextLevel", "Comtent/Mid/StaticTip",
-                      "Comtent/Mid/MaxLevelTip", "Comtent/Mid/strengthen/Btn/Label"},
-                     {13431, 13432, 3016, 15551, 13433, 12966, 12965, 12333});
+    UITools::SetLabels(root, {{"Comtent/Up/Title/title_label", 13431},
+                              {"Comtent/Down/Title/title_label", 13432},
+                              {"Comtent/Down/HandleBtn/name", 3016},
+                              {"Comtent/Down/OneKeyHandleBtn/name", 15551},
+                              {"Comtent/Mid/StaticNextLevel", 13433},
+                              {"Comtent/Mid/StaticTip", 12966},
+                              {"Comtent/Mid/MaxLevelTip", 12965},
+                              {"Comtent/Mid/strengthen/Btn/Label", 12333}});
     Bind(EquipItemData, EquipItem.Get());
     Bind(CostItem, ItemIcon.Get());
     CostItem.SetItemData(ItemFunc::MakeItem(coins));

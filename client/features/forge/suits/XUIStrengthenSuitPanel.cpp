@@ -49,10 +49,11 @@ int RefusalOf(const XUserItem& piece) {
 
 void XUIStrengthenSuitPanel::OnCreate(SceneObject* root) {
     XPageView::OnCreate(root);
-    UITools::SetLang(root,
-                     {"ForgeBtn/name", "ChangeBtn/Label", "CostView/Title/title_label",
-                      "PropertyView/Title/title_label", "TipAndIcon/StaticTip"},
-                     {forgeTitle, showLegend, costTitle, attributesTitle, hint});
+    UITools::SetLabels(root, {{"ForgeBtn/name", forgeTitle},
+                              {"ChangeBtn/Label", showLegend},
+                              {"CostView/Title/title_label", costTitle},
+                              {"PropertyView/Title/title_label", attributesTitle},
+                              {"TipAndIcon/StaticTip", hint}});
     EquipItem.Bind(root->Find("TipAndIcon/Good"));
     m_preview.initUI(root->Find("ShowEffectPanel"));
     SetShown(_goodItem, false);

@@ -37,11 +37,12 @@ std::string EntryOf(const List& list, int index) {
 
 void XUIWashRefine::OnCreate(SceneObject* root) {
     XPageView::OnCreate(root);
-    UITools::SetLang(root,
-                     {"Right/Expend/Tip", "Right/TotalNG_Desc/Title/Label", "Right/Expend/Title/Label",
-                      "Right/TotalNG_Desc/LevelUp_btn/name", "Right/TotalNG_Desc/Property/Openbtn/Label",
-                      "Right/TotalNG_Desc/Property/Check/Lock"},
-                     {freeWashes, title, costTitle, wash, open, keep});
+    UITools::SetLabels(root, {{"Right/Expend/Tip", freeWashes},
+                              {"Right/TotalNG_Desc/Title/Label", title},
+                              {"Right/Expend/Title/Label", costTitle},
+                              {"Right/TotalNG_Desc/LevelUp_btn/name", wash},
+                              {"Right/TotalNG_Desc/Property/Openbtn/Label", open},
+                              {"Right/TotalNG_Desc/Property/Check/Lock", keep}});
     EquipItem.Bind(root->Find("Mid/EquipItemIcon"));
     CostItem.Bind(root->Find("Right/ExpendItemIcon"));
     SetShown(AttrValue, false);

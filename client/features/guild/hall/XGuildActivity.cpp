@@ -103,8 +103,9 @@ XGuildActivity::GuildActivitySubItem::GuildActivitySubItem(const SceneObject& ac
 }
 
 void XGuildActivity::GuildActivitySubItem::SetLanguage() {
-    UITools::SetLang(m_root.Get(), {"itembg/rewardTitle", "itembg/label/openTipTitle", "itembg/enter-btn/Label"},
-                     {8045, 8046, 627801});
+    UITools::SetLabels(
+        m_root.Get(),
+        {{"itembg/rewardTitle", 8045}, {"itembg/label/openTipTitle", 8046}, {"itembg/enter-btn/Label", 627801}});
 }
 
 void XGuildActivity::GuildActivitySubItem::SetInfo(const XCfgGuildActivity& activity) {

@@ -31,10 +31,11 @@ void XGuildDetailInfo::OnCreate(SceneObject* root) {
 }
 
 void XGuildDetailInfo::SetLanguage() {
-    UITools::SetLang(
-        m_root.Get(),
-        {"guild-name-title", "guild-leader-title", "guild-level-title", "guild-member-title", "guild-fund-title"},
-        {8004, 8005, 8006, 8007, 8008});
+    UITools::SetLabels(m_root.Get(), {{"guild-name-title", 8004},
+                                      {"guild-leader-title", 8005},
+                                      {"guild-level-title", 8006},
+                                      {"guild-member-title", 8007},
+                                      {"guild-fund-title", 8008}});
 }
 
 void XGuildDetailInfo::Show() {

@@ -66,12 +66,20 @@ void XGuildDonate::OnCreate(SceneObject* root) {
 }
 
 void XGuildDonate::SetLanguage() {
-    UITools::SetLang(
-        m_root.Get(),
-        {"bg/juxian", "donate-btn/Label", "donate-coin/donatebind", "donate-coin/donatetip", "donate-coin/donatetip2",
-         "donate-coin/title", "donate-diamond/donatetip", "donate-diamond/donatetip2", "alreadyDonatetitle",
-         "canDonatetitle", "title1", "title2", "donate-coin/max-btn/Label", "donate-diamond/max-btn/Label"},
-        {8011, 11180, 11171, 11172, 11173, 11174, 11176, 11177, 11169, 11170, 11178, 11179, 627802, 627802});
+    UITools::SetLabels(m_root.Get(), {{"bg/juxian", 8011},
+                                      {"donate-btn/Label", 11180},
+                                      {"donate-coin/donatebind", 11171},
+                                      {"donate-coin/donatetip", 11172},
+                                      {"donate-coin/donatetip2", 11173},
+                                      {"donate-coin/title", 11174},
+                                      {"donate-diamond/donatetip", 11176},
+                                      {"donate-diamond/donatetip2", 11177},
+                                      {"alreadyDonatetitle", 11169},
+                                      {"canDonatetitle", 11170},
+                                      {"title1", 11178},
+                                      {"title2", 11179},
+                                      {"donate-coin/max-btn/Label", 627802},
+                                      {"donate-diamond/max-btn/Label", 627802}});
 }
 
 void XGuildDonate::Destroy() {

@@ -28,8 +28,9 @@ void XGuildHall::initEvent() {
 }
 
 void XGuildHall::initLang() {
-    UITools::SetLang(m_root.Get(), {"Bossbtn/Label", "Taskbtn/Label", "Skillbtn/Label", "CangKubtn/Label"},
-                     {3338, 3285, 4057, 4064});
+    UITools::SetLabels(
+        m_root.Get(),
+        {{"Bossbtn/Label", 3338}, {"Taskbtn/Label", 3285}, {"Skillbtn/Label", 4057}, {"CangKubtn/Label", 4064}});
 }
 
 // --- Its marks, while it is seen ---

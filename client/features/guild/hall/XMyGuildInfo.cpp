@@ -43,16 +43,23 @@ void XMyGuildInfo::OnCreate(SceneObject* root) {
 }
 
 void XMyGuildInfo::SetLanguage() {
-    UITools::SetLang(m_root.Get(),
-                     {"notice-page/tex", "notice-page/guild-notice-title", "guild-info-title", "my-page/list-btn/Label",
-                      "my-page/check-btn/Label", "my-page/donate-btn/Label", "my-page/mypostitle",
-                      "my-page/mycontributetitle", "my-page/mychannel", "my-page/channel/Label",
-                      "my-page/channel/uilabel", "my-page/my-info-title"},
-                     {8001, 8002, 8000, 8009, 8010, 8011, 8012, 8013, 8014, 8015, 8015, 8016});
-    UITools::SetLang(m_root.Get(),
-                     {"btn-page/roleinfo-btn/Label", "btn-page/event-btn/Label", "btn-page/store-btn/Label",
-                      "btn-page/activity-btn/Label", "btn-page/leave-btn/Label"},
-                     {15293, 13274, 4064, 627800, 8037});
+    UITools::SetLabels(m_root.Get(), {{"notice-page/tex", 8001},
+                                      {"notice-page/guild-notice-title", 8002},
+                                      {"guild-info-title", 8000},
+                                      {"my-page/list-btn/Label", 8009},
+                                      {"my-page/check-btn/Label", 8010},
+                                      {"my-page/donate-btn/Label", 8011},
+                                      {"my-page/mypostitle", 8012},
+                                      {"my-page/mycontributetitle", 8013},
+                                      {"my-page/mychannel", 8014},
+                                      {"my-page/channel/Label", 8015},
+                                      {"my-page/channel/uilabel", 8015},
+                                      {"my-page/my-info-title", 8016}});
+    UITools::SetLabels(m_root.Get(), {{"btn-page/roleinfo-btn/Label", 15293},
+                                      {"btn-page/event-btn/Label", 13274},
+                                      {"btn-page/store-btn/Label", 4064},
+                                      {"btn-page/activity-btn/Label", 627800},
+                                      {"btn-page/leave-btn/Label", 8037}});
 }
 
 void XMyGuildInfo::PrepareButtons() {

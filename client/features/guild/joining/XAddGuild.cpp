@@ -50,12 +50,20 @@ void XAddGuild::OnCreate(SceneObject* root) {
 }
 
 void XAddGuild::SetLanguage() {
-    UITools::SetLang(m_root.Get(),
-                     {"Logo", "bg/Sprite/levelLabel", "bg/Sprite/nameLabel", "bg/Sprite/leaderLabel",
-                      "bg/Sprite/numLabel", "bg/Sprite/fightpowerLabel", "bg/Sprite/rankLabel", "check/Label",
-                      "create-btn/Label", "quxiao-btn/Label", "onekeyapply-btn/Label", "applyjoin-btn/Label",
-                      "None/Label1", "None/Label2"},
-                     {8009, 8017, 8018, 8019, 8020, 8021, 15304, 8022, 13224, 716, 8024, 715, 13295, 13296});
+    UITools::SetLabels(m_root.Get(), {{"Logo", 8009},
+                                      {"bg/Sprite/levelLabel", 8017},
+                                      {"bg/Sprite/nameLabel", 8018},
+                                      {"bg/Sprite/leaderLabel", 8019},
+                                      {"bg/Sprite/numLabel", 8020},
+                                      {"bg/Sprite/fightpowerLabel", 8021},
+                                      {"bg/Sprite/rankLabel", 15304},
+                                      {"check/Label", 8022},
+                                      {"create-btn/Label", 13224},
+                                      {"quxiao-btn/Label", 716},
+                                      {"onekeyapply-btn/Label", 8024},
+                                      {"applyjoin-btn/Label", 715},
+                                      {"None/Label1", 13295},
+                                      {"None/Label2", 13296}});
     if (m_input)
         m_input->placeholder = ask::text(hintText);
 }

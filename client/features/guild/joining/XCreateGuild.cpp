@@ -47,10 +47,13 @@ void XCreateGuild::OnCreate(SceneObject* root) {
 }
 
 void XCreateGuild::SetLanguage() {
-    UITools::SetLang(m_root.Get(),
-                     {"Tip1/Label", "Tip2/Label", "create/quxiao-btn/Label", "create/titleLabel", "create/costtitle",
-                      "create/create-btn/Label", "Title"},
-                     {8004, 15282, 716, hintText, 8053, 8054, 13224});
+    UITools::SetLabels(m_root.Get(), {{"Tip1/Label", 8004},
+                                      {"Tip2/Label", 15282},
+                                      {"create/quxiao-btn/Label", 716},
+                                      {"create/titleLabel", hintText},
+                                      {"create/costtitle", 8053},
+                                      {"create/create-btn/Label", 8054},
+                                      {"Title", 13224}});
     if (m_input)
         m_input->placeholder = ask::text(hintText);
 }

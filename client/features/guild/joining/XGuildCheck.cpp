@@ -25,12 +25,19 @@ void XGuildCheck::OnCreate(SceneObject* root) {
     XGuildPage::OnCreate(root);
     if (!root)
         return;
-    UITools::SetLang(root,
-                     {"Logo", "bg/Sprite/nameLabel", "bg/Sprite/raceLabel", "bg/Sprite/levelLabel",
-                      "bg/Sprite/fightpowerLabel", "bg/Sprite/operateTypeLabel", "refuse-btn/Label",
-                      "onekeyaccept-btn/Label", "onekeyRefuse-btn/Label", "accept-btn/Label", "check/Label",
-                      "setting-btn/Label", "Empty"},
-                     {12701, 8038, 8028, 8029, 8039, 11804, 8040, 8041, 12257, 8042, 11094, 627400, 627401});
+    UITools::SetLabels(root, {{"Logo", 12701},
+                              {"bg/Sprite/nameLabel", 8038},
+                              {"bg/Sprite/raceLabel", 8028},
+                              {"bg/Sprite/levelLabel", 8029},
+                              {"bg/Sprite/fightpowerLabel", 8039},
+                              {"bg/Sprite/operateTypeLabel", 11804},
+                              {"refuse-btn/Label", 8040},
+                              {"onekeyaccept-btn/Label", 8041},
+                              {"onekeyRefuse-btn/Label", 12257},
+                              {"accept-btn/Label", 8042},
+                              {"check/Label", 11094},
+                              {"setting-btn/Label", 627400},
+                              {"Empty", 627401}});
     OnTap(m_refuseBtn, {this, [this] { Operate(CheckResult::Refuse); }});
     OnTap(m_acceptBtn, {this, [this] { Operate(CheckResult::Accept); }});
     OnTap(m_refuseAllBtn, {this, [this] { AnswerAll(CheckResult::Refuse); }});

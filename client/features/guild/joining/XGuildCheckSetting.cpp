@@ -22,8 +22,8 @@ void XGuildCheckSetting::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     if (!root)
         return;
-    UITools::SetLang(root, {"title", "level/Label", "power/Label", "confirm-bg/btn/Label"},
-                     {627402, 627403, 627404, 627405});
+    UITools::SetLabels(
+        root, {{"title", 627402}, {"level/Label", 627403}, {"power/Label", 627404}, {"confirm-bg/btn/Label", 627405}});
     if (m_level)
         m_checkSetDic[level].Create(*m_level, mostLevel);
     if (m_power)

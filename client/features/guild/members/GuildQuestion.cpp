@@ -8,7 +8,7 @@ namespace client {
 void GuildQuestion::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     constexpr int okText = 969, cancelText = 11004;
-    UITools::SetLang(root, {"confirm-btn/Label", "cancel-btn/Label"}, {okText, cancelText});
+    UITools::SetLabels(root, {{"confirm-btn/Label", okText}, {"cancel-btn/Label", cancelText}});
     if (!root)
         return;
     OnTap(root->Find("confirm-btn"), {this, &GuildQuestion::OnClickConfirm});

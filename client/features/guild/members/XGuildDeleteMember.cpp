@@ -15,7 +15,7 @@ constexpr int questionText = 5069, titleText = 13253, dontAskText = 13252;
 
 void XGuildDeleteMember::OnCreate(SceneObject* root) {
     GuildQuestion::OnCreate(root);
-    UITools::SetLang(root, {"Title", "NotTipBtn/Label"}, {titleText, dontAskText});
+    UITools::SetLabels(root, {{"Title", titleText}, {"NotTipBtn/Label", dontAskText}});
     SetShown(_gou, false);
     OnTap(_notTipBtn, {this, &XGuildDeleteMember::onNotTipBtn});
 }

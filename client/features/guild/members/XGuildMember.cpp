@@ -34,15 +34,27 @@ void XGuildMember::OnCreate(SceneObject* root) {
     XGuildPage::OnCreate(root);
     if (!root)
         return;
-    UITools::SetLang(root,
-                     {"Logo", "guild-info-title", "bg/Sprite/posLabel", "bg/Sprite/nameLabel", "bg/Sprite/raceLabel",
-                      "bg/Sprite/levelLabel", "bg/Sprite/fightpowerLabel", "bg/Sprite/contributeLabel",
-                      "bg/Sprite/outLineLabel", "notice-page/tex", "notice-page/guild-notice-title"},
-                     {11551, 8000, 8026, 8027, 8028, 8029, 8030, 8031, 13222, 8001, 8002});
-    UITools::SetLang(root,
-                     {"check/Label", "check1/Label", "checklist-btn/Label", "changepos-btn/Label", "shanran-btn/Label",
-                      "tichu-btn/Label", "exit-btn/Label", "redBagBtn/Label", "FenluPage/title", "FenluPage/Content"},
-                     {8032, 13221, 8036, 8033, 8034, 8035, 8037, 13863, 13218, 13219});
+    UITools::SetLabels(root, {{"Logo", 11551},
+                              {"guild-info-title", 8000},
+                              {"bg/Sprite/posLabel", 8026},
+                              {"bg/Sprite/nameLabel", 8027},
+                              {"bg/Sprite/raceLabel", 8028},
+                              {"bg/Sprite/levelLabel", 8029},
+                              {"bg/Sprite/fightpowerLabel", 8030},
+                              {"bg/Sprite/contributeLabel", 8031},
+                              {"bg/Sprite/outLineLabel", 13222},
+                              {"notice-page/tex", 8001},
+                              {"notice-page/guild-notice-title", 8002}});
+    UITools::SetLabels(root, {{"check/Label", 8032},
+                              {"check1/Label", 13221},
+                              {"checklist-btn/Label", 8036},
+                              {"changepos-btn/Label", 8033},
+                              {"shanran-btn/Label", 8034},
+                              {"tichu-btn/Label", 8035},
+                              {"exit-btn/Label", 8037},
+                              {"redBagBtn/Label", 13863},
+                              {"FenluPage/title", 13218},
+                              {"FenluPage/Content", 13219}});
     if (m_checkBox)
         m_checkItem = std::make_unique<CheckItem>(GuildStoreCheckFlag::ShowOnlineActor, *m_checkBox);
     if (m_menuRoot)

@@ -20,8 +20,9 @@ constexpr int firstDayParameter = 130; // of the server, on which notices can be
 
 void XGuildNotice::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
-    UITools::SetLang(root, {"manifestoInputPanel/Title", "manifestoInputPanel/SureBtn/Label", "change-btn/Label"},
-                     {titleText, saveText, changeText});
+    UITools::SetLabels(root, {{"manifestoInputPanel/Title", titleText},
+                              {"manifestoInputPanel/SureBtn/Label", saveText},
+                              {"change-btn/Label", changeText}});
     initEvent();
     SetShowInfo();
     SetShown(root, true);

@@ -16,7 +16,7 @@ constexpr int questionText = 5081, lastOneText = 638301, leaveText = 12354, stay
 
 void XLeaveGuild::OnCreate(SceneObject* root) {
     GuildQuestion::OnCreate(root);
-    UITools::SetLang(root, {"confirm-btn/Label", "cancel-btn/Label"}, {leaveText, stayText});
+    UITools::SetLabels(root, {{"confirm-btn/Label", leaveText}, {"cancel-btn/Label", stayText}});
     m_listening.Add({this, &XLeaveGuild::OnGuildStateChange}, {EEvent::GuildStateChange});
 }
 

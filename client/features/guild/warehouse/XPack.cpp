@@ -33,7 +33,7 @@ constexpr int redrawPause = 1; // frames: a gift changes the bag once for each t
 
 void XPack::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
-    UITools::SetLang(root, {"donate-btn/Label", "BagLabel"}, {giveAllText, packText});
+    UITools::SetLabels(root, {{"donate-btn/Label", giveAllText}, {"BagLabel", packText}});
     Write(root, "tipLabel", RuleText());
     OnTap(donateBtn, {this, &XPack::AskToGiveAll});
     FillFirstLine(m_list.Get());

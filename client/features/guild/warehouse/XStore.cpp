@@ -62,10 +62,15 @@ public:
 
 void XStore::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
-    UITools::SetLang(root,
-                     {"check_1/Label", "check_2/Label", "StoreLabel", "VolumeText", "contributeTitle",
-                      "operRecord/Label", "LotDestory/Label", "CancelDestory/Label", "DeatoryEquip/Label"},
-                     {8050, 626500, 11554, 13272, 13273, 13274, 13283, 13284, 13285});
+    UITools::SetLabels(root, {{"check_1/Label", 8050},
+                              {"check_2/Label", 626500},
+                              {"StoreLabel", 11554},
+                              {"VolumeText", 13272},
+                              {"contributeTitle", 13273},
+                              {"operRecord/Label", 13274},
+                              {"LotDestory/Label", 13283},
+                              {"CancelDestory/Label", 13284},
+                              {"DeatoryEquip/Label", 13285}});
     for (auto kind : {GuildStoreCheckFlag::ShowExchange, GuildStoreCheckFlag::ShowMyVocation}) {
         if (SceneObject* box = root->Find("check_" + std::to_string(static_cast<int>(kind) + 1)))
             m_checkList.push_back(std::make_unique<CheckItem>(kind, *box));

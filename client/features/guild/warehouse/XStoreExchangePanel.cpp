@@ -28,9 +28,13 @@ int Contribution() {
 void XStoreExchangePanel::initUI(SceneObject* panel) {
     XUIItemBase::initUI(panel);
     FillFromChildren(*this, *panel);
-    UITools::SetLang(
-        panel, {"Logo", "Cost", "ExchangeNum/Label", "CostNum/Label", "ExChangeBtn/Label", "Label", "MyScore/Label"},
-        {14387, 14388, 14389, 14397, 3329, 14390, 14093});
+    UITools::SetLabels(panel, {{"Logo", 14387},
+                               {"Cost", 14388},
+                               {"ExchangeNum/Label", 14389},
+                               {"CostNum/Label", 14397},
+                               {"ExChangeBtn/Label", 3329},
+                               {"Label", 14390},
+                               {"MyScore/Label", 14093}});
     OnTap(_closeBtn, {this, [this] { setActive(false); }});
     OnTap(_exchangeBtn, {this, &XStoreExchangePanel::Exchange});
     if (!m_keys)

@@ -104,7 +104,7 @@ void XGuildUI::PrepareTabs() {
         if (!object)
             continue;
         m_tabs[i] = {object->GetComponent<engine::Toggle>(), look.state, look.isForAll};
-        UITools::SetLang(object, {"Select/Label", "Unselect/Label"}, {look.text, look.text});
+        UITools::SetLabels(object, {{"Select/Label", look.text}, {"Unselect/Label", look.text}});
         // Not its changes: the tab that is lit leads back to its page from those that lie over it.
         OnTap(object, {this, &XGuildUI::onToggleClick});
     }

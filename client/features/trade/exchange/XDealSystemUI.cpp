@@ -46,12 +46,17 @@ void SetMoney(Label& label, Sprite& sign, const std::string& amount, const std::
 
 bool XDealSystemUI::Init() {
     XUIBaseLogic::Init();
-    UITools::SetLang(&Owner(),
-                     {"leftWin/titlebg/DealTitle", "leftWin/customerbg/customtip", "leftWin/myselfbg/customtip",
-                      "leftWin/lockbtn/Label", "rightWin/name", "rightWin/empty", "insertWin/leftbg/myItem/name",
-                      "insertWin/leftbg/confirmBtn/Label", "insertWin/leftbg/cancelBtn/Label",
-                      "insertWin/rightbg/grid/max/Label", "input/max/Label"},
-                     {deal, gets, gives, lock, bag, nothingToTrade, youHave, offer, cancel, most, most});
+    UITools::SetLabels(&Owner(), {{"leftWin/titlebg/DealTitle", deal},
+                                  {"leftWin/customerbg/customtip", gets},
+                                  {"leftWin/myselfbg/customtip", gives},
+                                  {"leftWin/lockbtn/Label", lock},
+                                  {"rightWin/name", bag},
+                                  {"rightWin/empty", nothingToTrade},
+                                  {"insertWin/leftbg/myItem/name", youHave},
+                                  {"insertWin/leftbg/confirmBtn/Label", offer},
+                                  {"insertWin/leftbg/cancelBtn/Label", cancel},
+                                  {"insertWin/rightbg/grid/max/Label", most},
+                                  {"input/max/Label", most}});
     MakeCells(*m_customGrid, CustomDealItemArray);
     MakeCells(*m_myselfGrid, MyDealItemArray);
     MakeCells(*m_myBagGrid, BagItemArray);

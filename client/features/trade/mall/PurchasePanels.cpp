@@ -27,10 +27,11 @@ constexpr Color affordable{0.972549f, 1.188119f, 0.901961f, 1}, tooDear{1, 0, 0,
 
 void XBUYDetail::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
-    UITools::SetLang(root,
-                     {"Detail_Item/number_limit/name", "Detail_Item/Prop_Price/name", "Detail_Item/totalPrice/name",
-                      "Detail_Item/Prop_Count/name", "Detail_Item/Buy_btn/Label"},
-                     {limitText, priceText, totalText, countText, buyText});
+    UITools::SetLabels(root, {{"Detail_Item/number_limit/name", limitText},
+                              {"Detail_Item/Prop_Price/name", priceText},
+                              {"Detail_Item/totalPrice/name", totalText},
+                              {"Detail_Item/Prop_Count/name", countText},
+                              {"Detail_Item/Buy_btn/Label", buyText}});
 }
 
 void XBUYDetail::ShowGood(const XCfgShopItem& good, const XCfgItem& item) {
@@ -77,8 +78,10 @@ DESCRIBE(XBUYDetail) {
 
 void QuickPurchase::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
-    UITools::SetLang(root, {"ItemSell/Prop_Price/name", "totalPrice/name", "Prop_Count/name", "goumaiBtn/Label"},
-                     {priceText, totalText, countText, buyText});
+    UITools::SetLabels(root, {{"ItemSell/Prop_Price/name", priceText},
+                              {"totalPrice/name", totalText},
+                              {"Prop_Count/name", countText},
+                              {"goumaiBtn/Label", buyText}});
     if (m_good)
         wares::MakeSlot(m_slot, *m_good);
     m_slot.IsCanToolTip = false;

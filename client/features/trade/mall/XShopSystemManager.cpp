@@ -62,7 +62,6 @@ void XShopSystemManager::GetShopLimit(const SShopSystemSendBuyLitmitCoun& messag
 }
 
 void XShopSystemManager::PopShopItemUI(int shopId) {
-    constexpr int goodsOnPage = 6;
     const XCfgShopItem* wanted = XCfgShopItemMgr::SP().GetConfig(shopId);
     if (!wanted)
         return;

@@ -40,6 +40,7 @@ class XShopSystemManager : public XSingleton<XShopSystemManager> {
 public:
     using Goods = std::vector<std::shared_ptr<ShopSystemDymicData>>;
     using Limits = std::vector<std::shared_ptr<ItemBuyLimitData>>;
+    static constexpr int goodsOnPage = 6;
 
     XShopSystemManager();
 

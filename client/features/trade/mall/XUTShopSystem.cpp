@@ -21,7 +21,6 @@ const Window<XUTShopSystem, XShopSystemUI> g_window(EUIPanel::eShopSystemUI, EUI
 
 constexpr int refreshedClass = 0, scriptsClass = 6;
 constexpr int smallInvestPanel = 5488; // offers more bound yuanbao
-constexpr int goodsOnPage = 6;
 constexpr int asManyAsPossible = 99;
 constexpr int soldOutText = 632001;
 
@@ -322,7 +321,7 @@ void XUTShopSystem::OnRequestBuyItem() {
 // --- Goods of a page ---
 
 const XUTShopSystem::Good* XUTShopSystem::OnPage(int place) const {
-    int64_t index = int64_t{m_PageValue} * goodsOnPage - goodsOnPage + place;
+    int64_t index = (int64_t{m_PageValue} - 1) * XShopSystemManager::goodsOnPage + place;
     bool isThere = place >= 0 && index >= 0 && index < static_cast<int64_t>(m_refreshstore.size());
     return isThere ? &m_refreshstore[static_cast<size_t>(index)] : nullptr;
 }

@@ -37,10 +37,12 @@ void XScorePageUI::OnCreate(SceneObject* root) {
 }
 
 void XScorePageUI::InitLang() {
-    UITools::SetLang(
-        m_root.Get(),
-        {"Record/Label", "Record/bar1/Label", "Record/bar2/Label", "bg/JinbiCell/Label", "bg/GetBtn/Label", "title"},
-        {11462, 11463, 11464, 11480, exchangeText, 11475});
+    UITools::SetLabels(m_root.Get(), {{"Record/Label", 11462},
+                                      {"Record/bar1/Label", 11463},
+                                      {"Record/bar2/Label", 11464},
+                                      {"bg/JinbiCell/Label", 11480},
+                                      {"bg/GetBtn/Label", exchangeText},
+                                      {"title", 11475}});
 }
 
 void XScorePageUI::InitBtnItem() {

@@ -17,7 +17,8 @@ void XStoreHousePageUI::OnCreate(SceneObject* root) {
     if (!root)
         return;
     UITools::SetUITexture(m_picture.Get(), picture, false);
-    UITools::SetLang(root, {"pageTitle", "GetOutBtn/Label", "SortOutBtn/Label", "Empty"}, {11476, 11805, 4073, 626701});
+    UITools::SetLabels(
+        root, {{"pageTitle", 11476}, {"GetOutBtn/Label", 11805}, {"SortOutBtn/Label", 4073}, {"Empty", 626701}});
     OnTap(m_takeOut, [] { XTreasureManager::SP().BatchGetItem(); });
     OnTap(m_tidy, [] { XTreasureManager::SP().DoTidyBag(); });
 }

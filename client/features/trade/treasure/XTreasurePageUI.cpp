@@ -67,10 +67,13 @@ void XTreasurePageUI::OnCreate(SceneObject* root) {
     if (m_key)
         m_key->SetText(XStringManager::SP().Format(keyText, "", 1));
     CreateAllItem();
-    UITools::SetLang(root,
-                     {"bar/Label", "ItemCell/Label", "chargeButton/Label", "lefttitle/topContent1",
-                      "lefttitle/topContent2", "scoreexchange-btn/Label", "treasurebag-btn/Label"},
-                     {11467, 11468, 11469, 11470, 11471, 11475, 11476});
+    UITools::SetLabels(root, {{"bar/Label", 11467},
+                              {"ItemCell/Label", 11468},
+                              {"chargeButton/Label", 11469},
+                              {"lefttitle/topContent1", 11470},
+                              {"lefttitle/topContent2", 11471},
+                              {"scoreexchange-btn/Label", 11475},
+                              {"treasurebag-btn/Label", 11476}});
 }
 
 void XTreasurePageUI::Show() {

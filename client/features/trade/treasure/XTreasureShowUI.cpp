@@ -49,7 +49,7 @@ void XTreasureShowUI::OnCreate(SceneObject* root) {
     }
     UITools::SetUITexture(m_ground.Get(), ground, false);
     UITools::SetUITexture(m_picture.Get(), chest, false);
-    UITools::SetLang(root, {"confirm-btn/Label", "KeyCell/itemname", "hint"}, {12079, 11468, 626703});
+    UITools::SetLabels(root, {{"confirm-btn/Label", 12079}, {"KeyCell/itemname", 11468}, {"hint", 626703}});
     OnTap(m_back, [] { SendEvent(EEvent::TreasurePageChange, ETreasurePage::TreasurePage); });
     for (int i = 0; i < mostFinds && m_item && itemContainer; ++i)
         m_iconList.Add(m_item.Get(), itemContainer.Get());

@@ -21,10 +21,9 @@ constexpr int ground = 4105; // a picture
 bool XTreasureUI::Init() {
     XUIBaseLogic::Init();
     OnTap(m_leaveStore, [] { SendEvent(EEvent::TreasurePageChange, ETreasurePage::TreasurePage); });
-    UITools::SetLang(&Owner(),
-                     {"RootWin/TreasurePage/JinbiCell/itemname", "RootWin/TreasurePage/ItemCell/Label",
-                      "RootWin/TreasurePage/YuanbaoCell/coinname"},
-                     {12168, 11468, 438});
+    UITools::SetLabels(&Owner(), {{"RootWin/TreasurePage/JinbiCell/itemname", 12168},
+                                  {"RootWin/TreasurePage/ItemCell/Label", 11468},
+                                  {"RootWin/TreasurePage/YuanbaoCell/coinname", 438}});
     ShowFreeTime();
 
     auto help = XTopCommonGold::Action(this, [this] {

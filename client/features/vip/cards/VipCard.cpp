@@ -33,7 +33,7 @@ std::string DescriptionOf(int index) {
 
 void VipCard::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
-    UITools::SetLang(root, {"costTitle", "btn-bg/Label", "ConmonContent/WarnLabel"}, {11504, 11514, 14251});
+    UITools::SetLabels(root, {{"costTitle", 11504}, {"btn-bg/Label", 11514}, {"ConmonContent/WarnLabel", 14251}});
     SetShown(m_getBtn, false);
     SetShown(m_backBtn, false);
     SetShown(m_titleSprite, true);

@@ -36,10 +36,13 @@ int NumberOf(const XCfgAchieve& goal) {
 
 void VipItemList::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
-    UITools::SetLang(root,
-                     {"welfare-bg/Label", "get-btn/Label", "ChargeBtn/Label", "btn-bg/Label", "gifts", "begin",
-                      "ConmonContent/WarnLabel"},
-                     {11777, 11776, 11490, 11513, 629001, 629002, 14251});
+    UITools::SetLabels(root, {{"welfare-bg/Label", 11777},
+                              {"get-btn/Label", 11776},
+                              {"ChargeBtn/Label", 11490},
+                              {"btn-bg/Label", 11513},
+                              {"gifts", 629001},
+                              {"begin", 629002},
+                              {"ConmonContent/WarnLabel", 14251}});
     if (m_getLabel)
         m_getLetters = m_getLabel->GetColor();
     HideArrows();

@@ -9,7 +9,7 @@ XSkill* CharacterSkills::AddSkill(uint16_t skillId, int level, uint8_t rank, uin
     const XCfgSkillBase* row = XCfgSkillBaseMgr::SP().GetConfig(skillId);
     if (!row || !XCfgSkillLevelMgr::SP().GetConfig(skillId, level))
         return nullptr;
-    List& skills = row->SkillClass() == eSkillClass_COMMONATTACK ? CommonAttack : SkillList;
+    List& skills = row->SkillClass() == ESkillClass::eSkillClass_COMMONATTACK ? CommonAttack : SkillList;
     for (const Ref<XSkill>& known : skills) {
         if (known->SkillID() == skillId && known->Level() == level)
             return known.Get();
@@ -17,7 +17,8 @@ XSkill* CharacterSkills::AddSkill(uint16_t skillId, int level, uint8_t rank, uin
     XSkill* skill = m_skills.emplace_back(std::make_unique<XSkill>()).get();
     skills.push_back(skill);
     XMainPlayer* player = XMainPlayer::Get();
-    if (row->SkillClass() == eSkillClass_OTHER && (!row->Vocation() || (player && player->Vocation == row->Vocation())))
+    if (row->SkillClass() == ESkillClass::eSkillClass_OTHER &&
+        (!row->Vocation() || (player && player->Vocation == row->Vocation())))
         PassivitySkillList.push_back(skill);
     skill->Attacker = &m_owner;
     skill->SetSkillID(skillId);

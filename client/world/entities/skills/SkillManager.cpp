@@ -141,7 +141,7 @@ void SkillManager::resetSkillUIPos() {
     XMainPlayer* player = XMainPlayer::Get();
     if (!player)
         return;
-    InitSkillSlot(player->SkillList, eSkillClass_VOCATION);
+    InitSkillSlot(player->SkillList, ESkillClass::eSkillClass_VOCATION);
     SendEvent(EEvent::Reset_Skill);
     TellActive(player->SkillList);
 }

@@ -9,21 +9,13 @@
 #include "client/core/Singleton.h"
 #include "client/presentation/assets/XAnimationManager.h"
 #include "engine/objects/Callback.h"
+#include "tables/ESkillClass.h"
 #include "tables/XCfgSkillBase.h"
 #include "tables/XCfgSkillLevel.h"
 
 namespace client {
 
 class XSkill;
-
-// SkillClass of the tables.
-enum ESkillClass {
-    eSkillClass_OTHER = 0, // passive
-    eSkillClass_VOCATION = 1,
-    eSkillClass_COMMONATTACK = 13,
-    eSkillClass_MOUNTSKILL = 14,
-    eSkillClass_ChangeModelSkill = 15
-};
 
 // Conditions of the tables that must hold before a skill is raised.
 enum class SkillTrainCondition {

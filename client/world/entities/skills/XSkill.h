@@ -50,7 +50,7 @@ public:
     void Forget();
 
     int SkillClass() const { return m_define ? m_define->SkillClass() : 0; }
-    bool IsMountSkill() const { return SkillClass() == eSkillClass_MOUNTSKILL; }
+    bool IsMountSkill() const { return SkillClass() == ESkillClass::eSkillClass_MOUNTSKILL; }
     std::string IconID() const { return std::string(m_define ? m_define->IconID() : ""); }
     EAnimName AttackAnim() const { return static_cast<EAnimName>(m_define ? m_define->AttackAnim() : 0); }
     uint32_t AttackEffectID() const { return m_define ? m_define->AttackEffectID()[0] : 0; } // the first; 0 is none

@@ -55,7 +55,8 @@ bool XMainPlayerStateKeyMove::Step() {
             m_Owner.Rotato(target);
         return true; // the first push behind the cast moves him
     }
-    bool isStriking = m_Owner.CurrentSkill && m_Owner.CurrentSkill->SkillClass() == eSkillClass_COMMONATTACK;
+    bool isStriking =
+        m_Owner.CurrentSkill && m_Owner.CurrentSkill->SkillClass() == ESkillClass::eSkillClass_COMMONATTACK;
     if (isStriking && m_Owner.GetSkillLeftTime() > -stanceTime)
         return true;
     return m_isWalking = line.SegmentMoveTo(target, m_Owner.Speed(), [this] {

@@ -87,7 +87,8 @@ TEST_F(XSkillSpellManagerTest, EachChangeIsToldWithItsPlace) {
 TEST_F(XSkillSpellManagerTest, AnotherShapeHasSkillsOfItsOwn) {
     told.clear();
     const SSkillBatchActiveSkills::skillList_t set[] = {{.skillID = T::whirl}, {.skillID = 4711}};
-    SSkillBatchActiveSkills message{.skillClass = eSkillClass_ChangeModelSkill, .isActive = 1, .skillList = set};
+    SSkillBatchActiveSkills message{
+        .skillClass = ESkillClass::eSkillClass_ChangeModelSkill, .isActive = 1, .skillList = set};
     Tell(message);
     EXPECT_THAT(Ids(XSkillSpellManager::SP().Skills()), ElementsAre(T::whirl));
     EXPECT_EQ(XSkillSpellManager::SP().ChangeModelCommonAttackSkill(), player.GetSkill(T::whirl));

@@ -83,8 +83,7 @@ protected:
     static std::vector<std::string> Heard() { return std::exchange(g_heard, {}); }
     static void Open(int page) {
         XEquipManager::SP().SetRolePropPage(page);
-        Send(EEvent::UI_Show, EUIPanel::eRolePropUI);
-        ASSERT_TRUE(Shows(EUIPanel::eRolePropUI));
+        OpenWindow(EUIPanel::eRolePropUI);
     }
     static std::string Button(const std::string& name) {
         return "RolePropUI/RootWin/scrollbg/left-scroll/grid/" + name;

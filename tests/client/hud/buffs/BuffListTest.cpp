@@ -20,10 +20,7 @@ protected:
         StepFor(3); // nothing may depend on the clock's start
     }
     static XBuffOper& Buffs() { return XMainPlayer::Get()->BuffOper(); }
-    static void Open() {
-        Send(EEvent::UI_Show, EUIPanel::eBuffUI);
-        ASSERT_TRUE(Shows(EUIPanel::eBuffUI));
-    }
+    static void Open() { OpenWindow(EUIPanel::eBuffUI); }
     // Of all rows, from above.
     static std::vector<std::string> All(const char* part) {
         std::vector<std::string> texts;

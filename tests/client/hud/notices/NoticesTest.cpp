@@ -18,13 +18,9 @@ protected:
     void SetUp() override {
         GameTest::SetUp();
         Send(EEvent::UI_Destory, workbench);
-        Open(EUIPanel::eSystemHitUI);
+        OpenWindow(EUIPanel::eSystemHitUI);
     }
 
-    static void Open(int panel) {
-        Send(EEvent::UI_Show, panel);
-        ASSERT_TRUE(Shows(panel));
-    }
     template <class... Args>
     static void Say(ENotice_Type kind, const std::string& text, Args... args) {
         Value values[sizeof...(Args) + 1] = {Value(args)...};
@@ -107,7 +103,7 @@ TEST_F(Notices, WhatComesBeforeThereIsAWindowIsSaidLater) {
     Send(EEvent::MainPlayer_EnterGame);
     Say(center, "One");
     Say(ENotice_Type::ENotice_Type_CustomPos_Tip, "Two", 1.0, 2.0);
-    Open(EUIPanel::eSystemHitUI);
+    OpenWindow(EUIPanel::eSystemHitUI);
     EXPECT_EQ(Read(), "One;Two;");
 }
 
@@ -118,7 +114,7 @@ TEST_F(Notices, TextsThatRunAcrossTheScreenOutliveTheirWindow) {
     StepFor(5);
     Send(EEvent::UI_Destory, EUIPanel::eSystemNoticeUI);
     StepFor(20);
-    Open(EUIPanel::eSystemNoticeUI);
+    OpenWindow(EUIPanel::eSystemNoticeUI);
     for (const char* text : {"One", "Two", "Three"}) {
         EXPECT_EQ(WidgetDriver::Text("SystemNotice/Label"), text);
         StepFor(14);
@@ -150,7 +146,7 @@ TEST_F(Notices, MorePowerIsCountedUp) {
     EXPECT_EQ(shown(), 150);
     StepFor(0.2);
     EXPECT_FALSE(setPower(240));
-    Open(EUIPanel::eSettingUI);
+    OpenWindow(EUIPanel::eSettingUI);
     EXPECT_FALSE(setPower(260)) << "he reads";
     EXPECT_FALSE(setPower(270));
     Send(EEvent::UI_Destory, EUIPanel::eSettingUI);
@@ -158,20 +154,20 @@ TEST_F(Notices, MorePowerIsCountedUp) {
     EXPECT_EQ(shown(), 30);
     StepFor(2);
     EXPECT_TRUE(setPower(280));
-    Open(EUIPanel::eSettingUI);
+    OpenWindow(EUIPanel::eSettingUI);
     EXPECT_FALSE(WidgetDriver::IsVisible("SystemHit/PowerValueLabel")) << "it would cover the window";
     Send(EEvent::UI_Destory, EUIPanel::eSettingUI);
     StepFor(1.6);
     EXPECT_EQ(shown(), 10);
     StepFor(2);
-    Open(EUIPanel::eSettingUI);
+    OpenWindow(EUIPanel::eSettingUI);
     for (uint32_t power : {600, 400, 700, 430}) // he tries things on
         setPower(power);
     Send(EEvent::UI_Destory, EUIPanel::eSettingUI);
     StepFor(1.6);
     EXPECT_EQ(shown(), 150) << "what is left of it";
     StepFor(2);
-    Open(EUIPanel::eSettingUI);
+    OpenWindow(EUIPanel::eSettingUI);
     setPower(500);
     setPower(430);
     Send(EEvent::UI_Destory, EUIPanel::eSettingUI);

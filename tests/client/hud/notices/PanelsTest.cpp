@@ -49,8 +49,7 @@ TEST_F(HintPanels, TheLineBelowStaysThreeSecondsFromItsLastText) {
 }
 
 TEST_F(HintPanels, AWaveShowsAlsoAfterAStoryHasHiddenAll) {
-    Send(EEvent::UI_Show, EUIPanel::eSystemHitUI);
-    ASSERT_TRUE(Shows(EUIPanel::eSystemHitUI));
+    OpenWindow(EUIPanel::eSystemHitUI);
     Send(EEvent::UI_Hide, EUIPanel::eSystemHitUI);
     Hear<SActivitySystemSendMonsterBatch>::Tell({.batch = 3});
     StepFor(0.1);

@@ -14,8 +14,7 @@ protected:
         GameTest::SetUp();
         Send(EEvent::UI_Destory, workbench);
         GiveYuanbao(340);
-        Send(EEvent::UI_Show, panel);
-        ASSERT_TRUE(Shows(panel));
+        OpenWindow(panel);
     }
     void TearDown() override { XEventManager::SP().DelHandler(m_hear, EEvent::Notice_SystemMidFinish); }
 

@@ -18,8 +18,7 @@ protected:
     void SetUp() override {
         GameTest::SetUp();
         Send(EEvent::UI_Destory, workbench);
-        Send(EEvent::UI_Show, EUIPanel::eStatusUI);
-        ASSERT_TRUE(Shows(EUIPanel::eStatusUI));
+        OpenWindow(EUIPanel::eStatusUI);
     }
 
     static void SetExp(uint64_t exp, uint64_t most) { Send(EEvent::Attr_Exp, XMainPlayer::Get(), exp, most); }
@@ -86,8 +85,7 @@ TEST_F(StatusBar, TipsThatComeWhileThereIsNoBarAreSeenLater) {
     StepFor(0.1);
     Send(EEvent::MiningTip, 1);
     Send(EEvent::Show_Gather, true, 60.0f);
-    Send(EEvent::UI_Show, EUIPanel::eStatusUI);
-    ASSERT_TRUE(Shows(EUIPanel::eStatusUI));
+    OpenWindow(EUIPanel::eStatusUI);
     EXPECT_TRUE(Sees("MiningTip"));
     EXPECT_FALSE(Sees(work)) << "that will be over";
 }

@@ -28,8 +28,7 @@ protected:
     }
     static void Select(XCharacter& who, int64_t hp, int64_t maxHp) {
         Send(EEvent::Select_Target, &who, "Somebody", nullptr, hp, maxHp, 0, 0, true);
-        Send(EEvent::UI_Show, panel);
-        ASSERT_TRUE(Shows(panel));
+        OpenWindow(panel);
     }
     static void SetHp(XCharacter& who, int64_t hp, int64_t maxHp) { Send(EEvent::Attr_Hp, &who, hp, maxHp, 0l); }
     static XCreatureUI& Frame() { return *dynamic_cast<XUTCreature&>(*XUIManager::SP().GetUIControl(panel)).LogicUI(); }

@@ -26,8 +26,7 @@ class GoodsWindow : public GameTest {
 protected:
     void SetUp() override {
         GameTest::SetUp();
-        Send(EEvent::UI_Show, window);
-        ASSERT_TRUE(Shows(window));
+        OpenWindow(window);
     }
     static SceneObject& At(const std::string& path) { return WidgetDriver::Find("Goods/" + path); }
     static std::string Text(const std::string& path) { return WidgetDriver::Text("Goods/" + path); }

@@ -72,7 +72,7 @@ protected:
 TEST_F(CharacterSkillsTest, LevelsComeOneAfterAnother) {
     EXPECT_EQ(SkillManager::SP().GetSkillDefine(T::gap)->Levels.size(), 2u);
     EXPECT_EQ(SkillManager::SP().GetSkillDefine(T::lateGap)->Levels.size(), 3u);
-    EXPECT_EQ(SkillManager::SP().GetSkillDefine(T::whirl)->SkillClass(), eSkillClass_VOCATION)
+    EXPECT_EQ(SkillManager::SP().GetSkillDefine(T::whirl)->SkillClass(), ESkillClass::eSkillClass_VOCATION)
         << "the first row counts";
     EXPECT_EQ(world.log.Count("SkillBase"), 1);
     EXPECT_EQ(SkillManager::SP().GetSkillDefine(T::whirl)->ActiveLevel, 25);

@@ -2,6 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/client/presentation/Package.h"
+#include "bench/Times.h"
 #include "client/features/chat/text/ChatState.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "engine/graphics/Display.h"
@@ -114,12 +115,7 @@ void Rest(benchmark::State& state) {
     Chat chat;
     for (auto _ : state) {
         Frame::Step(0.001);
-        double seconds = 0;
-        for (int stage = 0; stage < static_cast<int>(Stage::Count); ++stage) {
-            if (stage != static_cast<int>(Stage::Draw))
-                seconds += Frame::Duration(static_cast<Stage>(stage));
-        }
-        state.SetIterationTime(seconds);
+        state.SetIterationTime(FrameSeconds());
     }
 }
 BENCHMARK(Rest)->UseManualTime()->Iterations(2000)->Unit(benchmark::kMicrosecond);

@@ -27,8 +27,7 @@ protected:
         player.DynSet(EPD::PROP_CREATURE_LEVEL, 10);
         player.DynSet(EPD::PROP_ACTOR_BAG_GRID_COUNT, 40);
         ask::bagButtonPlace.AnswerWith([] { return std::optional(Window().Owner().PointToWorld({100, -200, 0})); });
-        Send(EEvent::UI_Show, EUIPanel::eEquipPromptUI);
-        ASSERT_TRUE(Shows(EUIPanel::eEquipPromptUI));
+        OpenWindow(EUIPanel::eEquipPromptUI);
         XEventManager::SP().AddHandler(Callback<void(int, Arguments)>([this](int, Arguments args) {
                                            used.push_back(args[0].To<int>().value_or(0));
                                        }),

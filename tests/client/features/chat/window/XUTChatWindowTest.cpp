@@ -18,10 +18,7 @@ protected:
         Send(EEvent::UI_Destory, workbench);
         XMainPlayer::Get()->SplitNames("Ann");
     }
-    static void Open() {
-        Send(EEvent::UI_Show, EUIPanel::eChatWindow);
-        ASSERT_TRUE(Shows(EUIPanel::eChatWindow));
-    }
+    static void Open() { OpenWindow(EUIPanel::eChatWindow); }
 };
 
 TEST_F(ChatWindowEvents, AnEmptyLineGoesNowhere) {

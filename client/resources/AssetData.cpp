@@ -2,7 +2,7 @@
 
 #include "client/core/Helper.h"
 #include "client/resources/AssetNodeManager.h"
-#include "client/resources/Check.h"
+#include "client/resources/DamagedBundles.h"
 #include "client/resources/LoadTasks.h"
 #include "client/resources/ResourceFolders.h"
 #include "engine/objects/SceneObject.h"

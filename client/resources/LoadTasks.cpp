@@ -1,7 +1,7 @@
 #include "client/resources/LoadTasks.h"
 
 #include "client/core/Helper.h"
-#include "client/resources/Check.h"
+#include "client/resources/DamagedBundles.h"
 #include "engine/base/Clock.h"
 
 namespace client {

@@ -11,7 +11,7 @@
 #include "client/net/ServerParams.h"
 #include "client/resources/AssetLoader.h"
 #include "client/resources/BuildConfiguration.h"
-#include "client/resources/Check.h"
+#include "client/resources/DamagedBundles.h"
 #include "client/resources/ResourceFolders.h"
 #include "client/resources/ResourceManager.h"
 #include "client/resources/update/FileHashManager.h"

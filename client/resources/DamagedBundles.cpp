@@ -1,4 +1,4 @@
-#include "client/resources/Check.h"
+#include "client/resources/DamagedBundles.h"
 
 #include "client/resources/AssetData.h"
 #include "client/resources/ResourceFolders.h"

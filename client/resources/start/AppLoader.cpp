@@ -29,7 +29,8 @@ namespace client {
 namespace {
 
 constexpr uint32_t materials[] = {4002, 4004, 4006, 4007, 4008, 4009, 4010, 4011, 4012, 4013, 4014};
-constexpr const char* window = "5030"; // of the loading screen
+constexpr const char* window = "5030";          // of the loading screen
+constexpr const char* ownReports = "581139427"; // where crashes go when the key is left empty
 constexpr const char* templates[] = {"6025", "6055"};
 
 std::map<uint32_t, HearsMaterial::Receiver>& Receivers() {
@@ -97,7 +98,8 @@ void AppLoader::Apply(std::string_view text) {
     m_isSimutepay = sdk > 1;
     m_chanelId = static_cast<int>(file.Number("PLATFORM_Channel", m_chanelId));
     m_appId = static_cast<int>(file.Number("PLATFORM_APPID", m_appId));
-    m_testinAppid = file.Text("TESTIN_KEY");
+    std::optional<std::string> reports = file.Find("TESTIN_KEY");
+    m_testinAppid = reports && reports->empty() ? ownReports : reports.value_or("");
     m_PayType = file.Find("PAY_CONFIG_TYPE").value_or(m_PayType);
     m_YWappId = static_cast<uint32_t>(file.Number("voice_appid", m_YWappId));
     m_nCrashVoiceStatus = static_cast<int>(file.Number("IS_INIT_CRASH_VOICE", m_nCrashVoiceStatus));

@@ -17,6 +17,7 @@
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/MobileUtil.h"
+#include "engine/base/Clock.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/data/Url.h"
 #include "engine/phone/CrashReports.h"
@@ -139,19 +140,21 @@ void AppLoader::LoadLuaAb(Callback<void(bool)> callback) {
             scripts->push_back({data->FileName, data->MD5});
     }
     dicLuas.clear();
-    auto load = [scripts, callback] {
+    auto load = [scripts, callback, start = Clock::Milliseconds()] {
         std::erase_if(*scripts, [](const Script& script) { return !script.isRight; });
         if (scripts->empty())
             return callback(false);
         auto left = std::make_shared<size_t>(scripts->size());
         for (const Script& script : *scripts) {
-            auto arrived = [left, callback](std::vector<Object*> objects) {
+            auto arrived = [left, callback, start](std::vector<Object*> objects) {
                 for (Object* object : objects) {
                     if (auto* text = dynamic_cast<DataAsset*>(object))
                         dicLuas.emplace(text->name, text); // of two with one name the first stays
                 }
-                if (--*left == 0)
-                    callback(!dicLuas.empty());
+                if (--*left > 0)
+                    return;
+                Helper::LogFormat("LoadLuaAb time{0}", Clock::Milliseconds() - start);
+                callback(!dicLuas.empty());
             };
             if (!ResourceManager::LoadObjectsAsync(script.bundle, arrived))
                 arrived({});
@@ -202,6 +205,7 @@ HearsMaterial::HearsMaterial(uint32_t id, Receiver receiver) {
 }
 
 Routine AppLoader::PreloadAsset() {
+    int64_t start = Clock::Milliseconds();
     auto left = std::make_shared<size_t>(std::size(materials));
     for (uint32_t id : materials) {
         auto arrived = [id, left](Object* material) {
@@ -218,6 +222,7 @@ Routine AppLoader::PreloadAsset() {
     for (const char* id : templates)
         ResourceManager::LoadTemplateAsync(AssetFilePrx::xTemplate + id, {}, AssetLoadType::ALT_FOREVER);
     co_await Until([left] { return *left == 0; });
+    Helper::LogFormat("Load PreloadAsset ,time {0}", Clock::Milliseconds() - start);
 }
 
 // --- The list of servers ---

@@ -15,12 +15,12 @@ void XUIManager::ShowUI(UI_MODE mode, int spared) {
             HideLogically(*controller);
     }
     for (const auto& [panel, controller] : m_uiCtrlList) {
-        if (controller->Has(mode)) {
-            if (panel != spared)
-                ShowPanel(panel, {});
-        } else if (!controller->Has(UI_MODE_NO_OP)) {
+        if (panel == spared)
+            continue;
+        if (controller->Has(mode))
+            ShowPanel(panel, {});
+        else if (!controller->Has(UI_MODE_NO_OP))
             HideLogically(*controller);
-        }
     }
 }
 

@@ -20,6 +20,7 @@
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/MobileUtil.h"
+#include "engine/base/Clock.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/data/Url.h"
 #include "engine/phone/CrashReports.h"
@@ -32,7 +33,8 @@ namespace client {
 namespace {
 
 constexpr uint32_t materials[] = {4002, 4004, 4006, 4007, 4008, 4009, 4010, 4011, 4012, 4013, 4014};
-constexpr const char* window = "5030"; // of the loading screen
+constexpr const char* window = "5030";          // of the loading screen
+constexpr const char* ownReports = "581139427"; // where crashes go when the key is left empty
 constexpr const char* templates[] = {"6025", "6055"};
 
 std::map<uint32_t, HearsMaterial::Receiver>& Receivers() {
@@ -116,7 +118,8 @@ void AppLoader::Apply(std::string_view text) {
     m_isSimutepay = sdk > 1;
     m_chanelId = static_cast<int>(file.Number("PLATFORM_Channel", m_chanelId));
     m_appId = static_cast<int>(file.Number("PLATFORM_APPID", m_appId));
-    m_testinAppid = file.Text("TESTIN_KEY");
+    std::optional<std::string> reports = file.Find("TESTIN_KEY");
+    m_testinAppid = reports && reports->empty() ? ownReports : reports.value_or("");
     m_PayType = file.Find("PAY_CONFIG_TYPE").value_or(m_PayType);
     m_YWappId = static_cast<uint32_t>(file.Number("voice_appid", m_YWappId));
     m_nCrashVoiceStatus = static_cast<int>(file.Number("IS_INIT_CRASH_VOICE", m_nCrashVoiceStatus));
@@ -156,19 +159,21 @@ void AppLoader::LoadLuaAb(Callback<void(bool)> callback) {
             scripts->push_back({data->FileName, data->MD5});
     }
     dicLuas.clear();
-    auto load = [scripts, callback] {
+    auto load = [scripts, callback, start = Clock::Milliseconds()] {
         std::erase_if(*scripts, [](const Script& script) { return !script.isRight; });
         if (scripts->empty())
             return callback(false);
         auto left = std::make_shared<size_t>(scripts->size());
         for (const Script& script : *scripts) {
-            auto arrived = [left, callback](std::vector<Object*> objects) {
+            auto arrived = [left, callback, start](std::vector<Object*> objects) {
                 for (Object* object : objects) {
                     if (auto* text = dynamic_cast<DataAsset*>(object))
                         dicLuas.emplace(text->name, text); // of two with one name the first stays
                 }
-                if (--*left == 0)
-                    callback(!dicLuas.empty());
+                if (--*left > 0)
+                    return;
+                Helper::LogFormat("LoadLuaAb time{0}", Clock::Milliseconds() - start);
+                callback(!dicLuas.empty());
             };
             if (!ResourceManager::LoadObjectsAsync(script.bundle, arrived))
                 arrived({});
@@ -219,6 +224,7 @@ HearsMaterial::HearsMaterial(uint32_t id, Receiver receiver) {
 }
 
 Routine AppLoader::PreloadAsset() {
+    int64_t start = Clock::Milliseconds();
     auto left = std::make_shared<size_t>(std::size(materials));
     for (uint32_t id : materials) {
         auto arrived = [id, left](Object* material) {
@@ -235,6 +241,7 @@ Routine AppLoader::PreloadAsset() {
     for (const char* id : templates)
         ResourceManager::LoadTemplateAsync(AssetFilePrx::xTemplate + id, {}, AssetLoadType::ALT_FOREVER);
     co_await Until([left] { return *left == 0; });
+    Helper::LogFormat("Load PreloadAsset ,time {0}", Clock::Milliseconds() - start);
 }
 
 // --- The list of servers ---

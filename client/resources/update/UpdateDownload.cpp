@@ -248,6 +248,7 @@ Routine UpdateManager::Fetch(std::deque<HttpTask> tasks, int64_t size, double be
         co_await Seconds(betweenLooks);
         ShowProgress();
     }
+    Helper::LogFormat("downloaded file count: {0}", GetDownloads().completed);
 }
 
 void UpdateManager::ShowProgress() {
@@ -289,6 +290,7 @@ void UpdateManager::OnHttpLoadCallback(ELoadState state, const HttpTask& task, i
             m_downloads.errorCode = 3; // nobody tries again
         break;
     case ELoadState::HS_NOFILE:
+        Helper::LogErrorFormat("-----无效链接404文件: {0}", task._url);
         m_downloads.errorCode = 7;
         m_downloads.missingFile = task._url;
         break;

@@ -433,14 +433,15 @@ void XCharacter::SetEntityServerState(uint32_t state) {
 
 // Who is transformed shows only that.
 void XCharacter::CheckActorState(uint32_t before, uint32_t now) {
-    auto tell = [&](tagEntityState flag, int text) {
-        bool isSet = now >> static_cast<int>(flag) & 1;
-        if ((before >> static_cast<int>(flag) & 1) != isSet)
-            Trigger(EAvatarEvent::evtQuestState, isSet, text);
-        return isSet;
+    auto text = [](uint32_t state) {
+        auto has = [state](tagEntityState flag) { return state >> static_cast<int>(flag) & 1; };
+        if (has(tagEntityState::esStateInMonsterState))
+            return transformedText;
+        return has(tagEntityState::esStateEcort) ? escortText : 0;
     };
-    if (!tell(tagEntityState::esStateInMonsterState, transformedText))
-        tell(tagEntityState::esStateEcort, escortText);
+    int old = text(before), shown = text(now);
+    if (shown != old)
+        Trigger(EAvatarEvent::evtQuestState, shown != 0, shown ? shown : old);
 }
 
 // --- Attributes ---

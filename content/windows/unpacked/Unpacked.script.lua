@@ -7,6 +7,7 @@ local places, step = 4, 144
 local things = {} -- each a number and how many
 
 HearServer("SBagGetNewItem", function(thing)
+    if not Rows("XCfgItem"):LuaGetConfig(thing.ItemID) then return end -- the server may know more than the tables
     if not XUIManager.Sp():IsShow(Unpacked.number) and things.isSeen then things = {} end
     local last = things[#things]
     if last and last.id == thing.ItemID then

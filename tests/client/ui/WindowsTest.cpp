@@ -261,6 +261,9 @@ TEST_F(Windows, GroupsChangeTogether) {
     manager.ShowUI(UI_MODE_CUTSCENE, spared);
     EXPECT_FALSE(manager.IsShow(spared)) << "left as it is";
     EXPECT_FALSE(manager.IsShow(alert));
+    Send(EEvent::UI_Show, spared);
+    manager.ShowUI(UI_MODE_STATIC_NORMAL, spared);
+    EXPECT_TRUE(manager.IsShow(spared)) << "left as it is, too";
 }
 
 TEST_F(Windows, TheMainScreenGoesAndComesAsOne) {

@@ -154,6 +154,7 @@ TEST_F(Play, AGiftShowsWhatWasInIt) {
     constexpr int gift = 41006;
     Enter("ada");
     Give(gift);
+    Run(R"(send SBagGetNewItem {"ItemID":65000,"nCount":1,"Flag":0})"); // newer than this client
     ItemFunc::UseItem(Things().GetItemByID(gift), 1);
     WayIn::Await("what was inside", [] { return WayIn::Sees("Unpacked/panel/Things/Thing3"); });
     EXPECT_EQ(WidgetDriver::Text("Unpacked/panel/Things/Thing1/Name"), "Small Healing Potion");

@@ -59,13 +59,15 @@ TEST_F(AppLoaderTest, ReadsTheSettingsOfTheBuild) {
     EXPECT_EQ(AppLoader::m_PlatformSpids, "7");
     EXPECT_TRUE(AppLoader::m_useSdk && AppLoader::m_isSimutepay);
     EXPECT_TRUE(AppLoader::IsKorean());
+    EXPECT_EQ(AppLoader::m_testinAppid, "");
     world.Expect("is no number");
     Configure("multi_lang=yes\nLANGUAGE=EU\nUSE_SDK=1");
     EXPECT_FALSE(AppLoader::m_multiLangVersion || AppLoader::m_isSimutepay);
     EXPECT_EQ(XSharedPrefs::GetInt("GameLang"), 10);
     EXPECT_EQ(GlobalData::G_Language, "EU");
     XSharedPrefs::SetInt("GameLang", 23);
-    Configure("multi_lang=1\nLANGUAGE=EU");
+    Configure("multi_lang=1\nLANGUAGE=EU\nTESTIN_KEY=");
+    EXPECT_EQ(AppLoader::m_testinAppid, "581139427");
     EXPECT_EQ(XSharedPrefs::GetInt("GameLang"), 23) << "what was chosen stays";
     Configure("multi_lang=0\nLANGUAGE=EU");
     EXPECT_EQ(XSharedPrefs::GetInt("GameLang"), 10);

@@ -14,6 +14,8 @@ namespace client {
 
 namespace {
 
+using testing::AllOf;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::UnorderedElementsAre;
@@ -195,7 +197,10 @@ TEST_F(UpdateTest, ABadFileNeverReplacesAGoodOne) {
     EXPECT_EQ(Here("a.asset"), "old");
 
     server->Spoil("a.asset", Fault::Lose);
-    EXPECT_EQ(Run(), StringTable::STR_96.Get());
+    Start();
+    EXPECT_TRUE(StepUntil([] { return !TinyUIManager::Instance().NoticeText().empty(); }));
+    EXPECT_THAT(log.Errors(), Contains(AllOf(HasSubstr("404"), HasSubstr("/a.asset"))));
+    EXPECT_EQ(Finish(), StringTable::STR_96.Get());
     EXPECT_THAT(BarText(), HasSubstr("a.asset"));
 }
 

@@ -66,6 +66,8 @@ public:
             isVisible = args[0].As<bool>();
         if (evt == EAvatarEvent::evtShowName)
             isNamed = args[0].As<bool>();
+        if (evt == EAvatarEvent::evtQuestState)
+            stateText = args[0].As<bool>() ? args[1].As<int>() : 0;
         if (evt == EAvatarEvent::evtAnimation)
             clips.push_back(args[0].As<EAnimName>());
     }
@@ -101,6 +103,7 @@ public:
     bool isVisible = true;
     bool isNamed = true;
     int steps = 0;
+    int stateText = 0; // over the head
 };
 
 } // namespace client

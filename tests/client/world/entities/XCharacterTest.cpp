@@ -106,6 +106,15 @@ TEST_F(XCharacterTest, WhoIsInterruptedStandsWhereTheServerHasHim) {
     EXPECT_EQ(arrivals, 0);
 }
 
+TEST_F(XCharacterTest, ShowsTheEscortAgainAfterATransformation) {
+    constexpr uint32_t escorts = 1u << 30, transformed = 1 << 16;
+    for (const auto& [state, text] :
+         {std::pair(escorts, 13536), {escorts | transformed, 13537}, {escorts, 13536}, {transformed, 13537}, {0u, 0}}) {
+        wolf.SetEntityServerState(state);
+        EXPECT_EQ(dynamic_cast<FakeBody&>(*wolf.Avatar()).stateText, text) << state;
+    }
+}
+
 TEST_F(XCharacterTest, KnockThatKillsLaysHimDownOnce) {
     EXPECT_TRUE(wolf.BeatFly(-5, 0, 1));
     Tell(EPD::PROP_CREATURE_HP, 0);

@@ -129,13 +129,14 @@ void Heal(Fighter& fighter, const client::XCfgBuff& buff) {
     }
 }
 
-// By their modes (XCfgPkMode). Justice would strike murderers, whom nobody knows of yet.
+// By their modes (XCfgPkMode), once the target can see the place. Justice would strike murderers, whom nobody knows of
+// yet.
 bool StrikesPlayer(const Player& attacker, const Player& target) {
     enum { allies = 1, everybody = 2 };
     int mode = attacker.Kept().pkMode;
     bool isAlly = (attacker.team != 0 && attacker.team == target.team) ||
                   (attacker.Kept().guildId != 0 && attacker.Kept().guildId == target.Kept().guildId);
-    return mode == everybody || (mode == allies && !isAlly);
+    return !target.isArriving && (mode == everybody || (mode == allies && !isAlly));
 }
 
 } // namespace
@@ -442,6 +443,10 @@ void World::Hurt(Fighter& attacker, Fighter& target, const Blow& blow) {
         monster.owesBlow = true;
         if (monster.owner == 0 && player)
             Claim(monster, leader ? leader : player);
+    } else if (KindOf(attacker.handle) == Kind::Player) {
+        auto* bot = dynamic_cast<Player*>(&target);
+        if (bot && !bot->watcher && bot->target == 0)
+            bot->target = attacker.handle; // he strikes back
     }
     target.hp -= real.damage;
     target.changes |= Fighter::Hp;
@@ -467,8 +472,11 @@ void World::Kill(Fighter& target, Fighter* murderer) {
         Keep(*player); // he still lies there if the program ends now
     }
     ForWatchers(target, [&](Watcher& watcher) { watcher.Dies(target, murderer ? murderer->handle : 0); });
-    if (player)
+    if (player) {
+        if (auto* winner = dynamic_cast<Player*>(murderer); winner && winner != player)
+            when::beaten(*this, *winner, *player);
         return;
+    }
     auto& monster = static_cast<Monster&>(target);
     monster.leavesAt = m_time + deadLie;
     if (monster.spawn)

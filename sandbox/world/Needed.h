@@ -22,4 +22,13 @@ const auto& Needed(int key) {
     return *row;
 }
 
+// All rows of a table that can't be empty.
+template <class Table>
+auto NeededRows() {
+    auto rows = Table::SP().Rows();
+    if (rows.empty())
+        throw std::out_of_range(fmt::format("the table {} has no rows", decltype(rows)::value_type::schema.name));
+    return rows;
+}
+
 } // namespace sandbox

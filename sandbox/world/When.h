@@ -55,6 +55,8 @@ inline constinit Moment<World&> step;
 inline constinit Moment<const Player&, Bonuses&> strong;
 // A monster has fallen, and what it drops lies there. The player struck it first.
 inline constinit Moment<World&, Player&, const Monster&> killed;
+// A player has fallen to another one, who comes first.
+inline constinit Moment<World&, Player&, const Player&> beaten;
 // A player came into a place, for the first time or through a gate.
 inline constinit Moment<World&, Player&> entered;
 // Somebody whom a client plays came into the world, once he stands in his place.

@@ -3,7 +3,7 @@ UIManager.Window("NpcDialog", EUIPanel.eNpcDialog, EUIAnchor.eCenter, UI_MODE.UI
 local dungeons = 62801 -- a window
 local texts = {
     farewell = 617000, forge = 632010, guilds = 632011, box = 632012, goods = 632013, treasure = 632014,
-    dungeons = 632015,
+    dungeons = 632015, ring = 632016,
 }
 local earshot = 5
 local asksFor = { -- by the window that somebody's row names
@@ -14,6 +14,7 @@ local asksFor = { -- by the window that somebody's row names
     [EUIPanel.eTreasureUI] = texts.treasure,
     [dungeons] = texts.dungeons,
 }
+local servesBy = { [16] = texts.ring } -- who does it without a window, and what one asks for
 
 local handle, words -- of whom talks; what the server has him say, if it does
 local window        -- while it is open
@@ -39,7 +40,11 @@ function NpcDialog:Init() self.buttons = self:Find("Buttons") end
 
 -- What he does for everybody, once that is open.
 local function service(row)
-    local window = row and #row.OpenWin > 0 and row.OpenWin[0]
+    if not row then return end
+    if servesBy[row.id] then
+        return { Text(servesBy[row.id]), function() Request("CActivitySystemClickCommonNPC", { npcId = row.id }) end }
+    end
+    local window = #row.OpenWin > 0 and row.OpenWin[0]
     if not window or not asksFor[window] or not SystemManager.IsLuaOpenPanelFunction(window) then return end
     local page = #row.OpenWin > 1 and { row.OpenWin[1] } or {}
     return { Text(asksFor[window]), function() XUIManager.Sp():OpenOtherUI(0, window, page) end }

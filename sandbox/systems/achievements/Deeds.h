@@ -19,6 +19,7 @@ enum class Deed : uint16_t {
     AchievementPoints = 6,
     Strengthening = 7,
     Hunt = 8,
+    Duel = 9,   // that he has won
     Level = 39, // how high it is
     // Of quests alone.
     PointsSpent = 3001,

@@ -12,6 +12,7 @@
 #include "protocol/Misc.h"
 #include "sandbox/systems/achievements/Deeds.h"
 #include "sandbox/systems/activities/Bosses.h"
+#include "sandbox/systems/activities/Duels.h"
 #include "sandbox/systems/activities/Prison.h"
 #include "sandbox/world/Calendar.h"
 #include "sandbox/world/GameData.h"
@@ -160,13 +161,11 @@ const Request<CFuBenStartFuBen> g_enter([](Session& session, const CFuBenStartFu
 
 // Clients show the way out in the prison and where players duel, too.
 const Request<CFuBenRequestQuitFuBen> g_leave([](Session& session, const CFuBenRequestQuitFuBen& request) {
-    constexpr int duels = 4; // kind of place
     Player& player = *session.player;
     int dungeon = VisitOf(player).dungeon;
-    bool isDuelling = XCfgSceneConfigMgr::SP().GetConfig(player.place)->SceneType() == duels;
     if (request.fubenId != dungeon || (!dungeon && Release(session)))
         return;
-    if (dungeon || isDuelling)
+    if (dungeon || IsForDuels(player.place))
         SendHome(session.world, player);
 });
 

@@ -196,10 +196,11 @@ void Begin(Session& session) {
     int level = XCfgSceneConfigMgr::SP().GetConfig(goal.SceneId())->MinLevel();
     if (player.level < level)
         return session.IsTold("Come back at Lv.{}.", {std::to_string(level)});
-    auto qualities = XCfgDartMgr::SP().Rows();
-    escort.quality = qualities[static_cast<size_t>(session.world.chance.Whole(0, std::ssize(qualities) - 1))].Quality();
-    escort.ends = Now() + timeLimit;
-    MakeCart(session.world, player, escort, home.SceneId(), {home.Posx(), home.Posy()});
+    auto qualities = NeededRows<XCfgDartMgr>();
+    auto any = static_cast<size_t>(session.world.chance.Whole(0, std::ssize(qualities) - 1));
+    Escort begun{.quality = qualities[any].Quality(), .ends = Now() + timeLimit};
+    MakeCart(session.world, player, begun, home.SceneId(), {home.Posx(), home.Posy()});
+    escort = begun;
 }
 
 const Request<CActivitySystemStartActorDart> g_begin([](Session& session, const CActivitySystemStartActorDart&) {

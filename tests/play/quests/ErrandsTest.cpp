@@ -200,7 +200,7 @@ TEST_F(Errands, WhoeverCantPayTheForgeHunts) {
     Take(3005, "1003 51 69", 7);
     WayIn::Await("the hunt", [] { return XSceneManager::SP().LoadedSceneId == 2001; });
     constexpr int sword = 1021;
-    Run("money coin 500");
+    Run("money coins 500");
     Run(fmt::format("wear {}", sword));
     WayIn::Await("the forge", [] { return WayIn::Sees("GuideUI/arrow"); });
 }

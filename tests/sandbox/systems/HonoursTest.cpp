@@ -1,4 +1,5 @@
 // Ranks and titles: what the server takes for them, and what it refuses.
+#include "protocol/Achieve.h"
 #include "protocol/Title.h"
 #include "protocol/Touxian.h"
 #include "tests/sandbox/systems/PlayTest.h"
@@ -49,6 +50,35 @@ TEST_F(Honours, WhoeverReachesTheHallOfVhalIsACryptWalker) {
     Tell("go 3002");
     Ask(CTitleChangeTitle{.titleid = 2});
     EXPECT_EQ(Title(), 2);
+}
+
+TEST_F(Honours, TheFestivalsTitlesAreForThoseWhoDoItsWork) {
+    struct Case {
+        uint16_t goal;
+        int monster, count;
+        const char* name;
+        uint16_t title;
+    };
+    constexpr int day = 5; // when both parts are open
+    for (const Case& one : {Case{2881, 103, 10, "Thorn", 4}, Case{2882, 111, 1, "Old", 5}}) {
+        Tell(fmt::format("festival {}", day));
+        Tell(fmt::format("deeds {} {}", one.goal, one.count - 1));
+        StartServerAgain();
+        ada = &SignIn(1);
+        Ask(client::CAchieveGetAchieveRewardApply{.achieveID = one.goal});
+        EXPECT_TRUE(ada->bag.empty());
+        Tell(fmt::format("spawn {}", one.monster));
+        Wait(1);
+        Tell(fmt::format("hurt {} 99999", one.name));
+        Wait();
+        Ask(client::CAchieveGetAchieveRewardApply{.achieveID = one.goal});
+        for (auto [series, pile] : std::map(ada->bag))
+            Ask(client::CBagSendUseItem{.Guid = series, .count = 1});
+        Ask(CTitleChangeTitle{.titleid = one.title});
+        EXPECT_EQ(Title(), one.title);
+        Player& player = *server->Part<Sessions>().All().back()->player;
+        player.Kept().bag.clear();
+    }
 }
 
 TEST_F(Honours, OnlyOwnTitlesCanBeWornAndTheirEndTakesThemOff) {

@@ -1,7 +1,9 @@
 // Rows that somebody has taken out of their tables: the log names them, and the game goes on without them.
+#include "protocol/ActivitySystem.h"
 #include "protocol/HuntTreasure.h"
 #include "sandbox/systems/activities/Dungeon.h"
 #include "sandbox/world/GameData.h"
+#include "tables/XCfgDart.h"
 #include "tables/XCfgFubenConfig.h"
 #include "tables/XCfgHuntShow.h"
 #include "tables/XCfgPrisonScene.h"
@@ -25,17 +27,22 @@ TEST_F(MissingRows, AreToldAndEndNothing) {
         test::FillTable<XCfgPrisonScene>("id int\n");
         test::FillTable<XCfgFubenConfig>("FbId int\tFbTime int\n2\t1200\n");
         test::FillTable<XCfgHuntShow>("libId int\topenserverDays int[]\n1\t5,6\n");
+        test::FillTable<XCfgDart>("Quality int\n");
         Traveller& ada = SignIn(1);
         Tell("level 30");
         Tell(fmt::format("go {}", crypt));
         Wait(1);
         ada.Send(CHuntTreasureHuntTreasureReq{.huntID = 1});
         Wait(1);
+        ada.Send(CActivitySystemStartActorDart{});
+        Wait(1);
         const Player& player = *server->Part<Sessions>().All().back()->player;
         std::exit(ada.place == crypt && VisitOf(player).dungeon == 0 ? 0 : 1);
     };
-    EXPECT_EXIT(play(), testing::ExitedWithCode(0),
-                "PrisonScene has no row 1(.|\n)*FubenConfig has no row 1(.|\n)*HuntShow: no row has prizes for day 1");
+    EXPECT_EXIT(
+        play(), testing::ExitedWithCode(0),
+        "PrisonScene has no row 1(.|\n)*FubenConfig has no row 1(.|\n)*HuntShow: no row has prizes for day 1(.|\n)*"
+        "Dart has no rows");
 }
 
 } // namespace

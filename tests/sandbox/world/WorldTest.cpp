@@ -331,6 +331,9 @@ TEST(WrongTables, AreToldWithTheirRowAndAllOthersAreThere) {
 TEST_F(WorldTest, AlliesSpareTheirTeamAndTheirGuild) {
     enum { peace, allies, everybody, justice };
     Player &ada = Enter(1, {40, 60}), &ben = Enter(2, {42, 60});
+    ada.Kept().pkMode = everybody;
+    EXPECT_FALSE(world->IsFoe(ada, ben)) << "he is still loading the place";
+    ben.isArriving = false;
     struct Case {
         int mode;
         bool isInTeam, isInGuild, strikes;

@@ -43,6 +43,12 @@ int PanelOf(Arguments args) {
     return args.empty() ? 0 : args[0].To<int>().value_or(0);
 }
 
+bool IsOverMainScreen(const XUICtrlBase& controller) {
+    const XUIBaseLogic* view = controller.IsValid && controller.IsShow() ? controller.GetLogicUI() : nullptr;
+    auto* panel = view ? view->GetComponent<Panel>() : nullptr;
+    return panel && panel->SortingOrder() >= XUIManager::lowestWindow && panel->SortingOrder() < XUIManager::lowestTip;
+}
+
 } // namespace
 
 std::vector<WindowEntry>& WindowEntry::All() {
@@ -119,10 +125,12 @@ bool XUIManager::IsShow(int panel) const {
 }
 
 bool XUIManager::IsAnyOpen() const {
+    return std::ranges::any_of(m_uiCtrlList, [](const auto& entry) { return IsOverMainScreen(*entry.second); });
+}
+
+bool XUIManager::IsMiddleTaken() const {
     return std::ranges::any_of(m_uiCtrlList, [this](const auto& entry) {
-        const XUIBaseLogic* view = IsShow(entry.first) ? entry.second->GetLogicUI() : nullptr;
-        auto* panel = view ? view->GetComponent<Panel>() : nullptr;
-        return panel && panel->SortingOrder() >= lowestWindow && panel->SortingOrder() < lowestTip;
+        return GetUIAnchor(entry.first) == EUIAnchor::eCenter && IsOverMainScreen(*entry.second);
     });
 }
 
@@ -184,7 +192,7 @@ void XUIManager::MakeRoomFor(XUICtrlBase& controller) {
         else if (other.get() != &controller)
             other->IsLogicShow = false; // it may be on its way
     }
-    m_OpenUIList.clear();
+    ForgetClosed(); // what stays open below is closed after it
 }
 
 void XUIManager::OnHide(int, Arguments args) {
@@ -361,6 +369,7 @@ DESCRIBE(XUIManager) {
     METHOD(GetUIControl);
     METHOD(Panels);
     METHOD(IsShow);
+    METHOD(IsMiddleTaken);
     METHOD(IsMainUI);
     METHOD(CheckPanelModel);
     METHOD(GetUIAnchor);

@@ -58,6 +58,8 @@ public:
     bool IsShow(int panel) const;
     // Whether any lies over the main screen, so that news about the player would come between.
     bool IsAnyOpen() const;
+    // Whether one of them is in the player's way until he closes it, as the chat at the side is not.
+    bool IsMiddleTaken() const;
     bool IsMainUI(int panel) const { return CheckPanelModel(panel, UI_MODE_NOMAL_MAINUI); }
     bool CheckPanelModel(int panel, int mode) const;
     EUIAnchor GetUIAnchor(int panel) const;

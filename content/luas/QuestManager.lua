@@ -218,12 +218,7 @@ end
 -- A window is his to close, a question his to answer, and a story his to watch; until then he stays where he is.
 local function isOccupied()
     local windows = XUIManager.Sp()
-    if watches or windows:IsShow(EUIPanel.eMessageBox) then return true end
-    for i = 0, #windows.m_OpenUIList - 1 do
-        local window = windows.m_OpenUIList[i]
-        if windows:CheckPanelModel(window, UI_MODE.UI_MODE_DYNAMIC) and windows:IsShow(window) then return true end
-    end
-    return false
+    return watches or windows:IsShow(EUIPanel.eMessageBox) or windows:IsMiddleTaken()
 end
 
 -- The same without a tap of his, as soon as nothing else has his attention.

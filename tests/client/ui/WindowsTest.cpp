@@ -91,6 +91,21 @@ TEST_F(Windows, AnExclusiveOneClosesTheOthersAndTheBackKeyClosesIt) {
     EXPECT_EQ(exits, 1);
 }
 
+TEST_F(Windows, TheBackKeyClosesWhatAnExclusiveOneHasLeftOpen) {
+    constexpr int below = EUIPanel::eMessageValidateUI;
+    XUIManager& manager = XUIManager::SP();
+    manager.setLuaUIMode(alert, {UI_MODE_DYNAMIC});
+    for (int panel : {below, alert}) {
+        Send(EEvent::UI_Show, panel);
+        ASSERT_TRUE(Shows(panel));
+    }
+    PressBack();
+    EXPECT_FALSE(manager.IsShow(alert));
+    EXPECT_TRUE(manager.IsShow(below));
+    PressBack();
+    EXPECT_FALSE(manager.IsShow(below));
+}
+
 TEST_F(Windows, AnExclusiveOneThatStillLoadsGivesWay) {
     XUIManager& manager = XUIManager::SP();
     for (int panel : {EUIPanel::eMessageValidateUI, alert})

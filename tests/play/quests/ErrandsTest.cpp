@@ -173,6 +173,23 @@ TEST_F(Errands, AWindowThatHeClosesStaysClosedUntilHeAsks) {
     ASSERT_TRUE(Shows(character));
 }
 
+TEST_F(Errands, WhoeverLooksAroundInTheMallIsLedOnAfterwards) {
+    constexpr int mall = EUIPanel::eShopSystemUI;
+    Enter("ada");
+    Run("level 20");
+    Go("1003 100 64");
+    Run("quests 3005");
+    WayIn::Await("the quest", [] { return Ask("QuestManager.IsOpen()"); });
+    Send(EEvent::UI_Show, mall);
+    ASSERT_TRUE(Shows(mall));
+    Vector3 place = XMainPlayer::Get()->Position();
+    ScriptRuntime::Current()->Run("QuestManager.GoOn()");
+    WayIn::StepFor(3);
+    EXPECT_EQ(XMainPlayer::Get()->Position(), place);
+    Send(EEvent::UI_Hide, mall);
+    WayIn::Await("the way on", [&] { return XMainPlayer::Get()->Position() != place; });
+}
+
 TEST_F(Errands, AWindowToWhichALessonHasLedStaysClosedToo) {
     constexpr int character = EUIPanel::eRolePropUI;
     Take(3004, "1003 62 65");

@@ -2,6 +2,7 @@
 
 #include "client/core/XEventManager.h"
 #include "client/items/ScriptRows.h"
+#include "engine/objects/Frame.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -28,8 +29,11 @@ XShopSystemManager::XShopSystemManager() {
 }
 
 void XShopSystemManager::Buy(int shopId, int count) {
-    if (!std::exchange(m_isBuying, true))
-        ShopSystemFunction::BuyItemFromStore(shopId, count);
+    constexpr double patience = 5;
+    if (Frame::Time() < m_buysUntil)
+        return;
+    m_buysUntil = Frame::Time() + patience;
+    ShopSystemFunction::BuyItemFromStore(shopId, count);
 }
 
 void XShopSystemManager::OnSendAcceptList(const SShopSystemSSendDynamicStoreData& message) {

@@ -44,9 +44,10 @@ public:
 
     XShopSystemManager();
 
-    // The next purchase counts once the server has answered, or the line is back: two quick taps buy once.
+    // The next purchase counts once the server has answered, the line is back, or some seconds have gone by without a
+    // word: two quick taps buy once.
     void Buy(int shopId, int count);
-    void EndPurchase() { m_isBuying = false; }
+    void EndPurchase() { m_buysUntil = 0; }
 
     void OnSendAcceptList(const SShopSystemSSendDynamicStoreData& message);
     void GoodsCountChange(int id, int count);
@@ -75,7 +76,7 @@ private:
     Goods m_DymicDataList;
     std::vector<const XCfgShopItem*> m_refreshStorelist;
     std::vector<int> m_DataCountLeft;
-    bool m_isBuying = false;
+    double m_buysUntil = 0; // Frame::Time()
 };
 
 } // namespace client

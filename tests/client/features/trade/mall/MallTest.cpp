@@ -9,6 +9,7 @@
 #include "tables/XCfgBagShop.h"
 #include "tests/client/tables/TextTable.h"
 #include "tests/support/CleanWorld.h"
+#include "tests/support/ServerWithLine.h"
 
 namespace client {
 
@@ -71,6 +72,16 @@ TEST_F(MallState, KeepsWhatTheServerToldLast) {
     Known().PopShopItemUI(12345);
     EXPECT_THAT(heard, ElementsAre(EEvent::Shop_LoadDymicData, EEvent::Shop_LoadDymicData, EEvent::ShopSystemShowLimit,
                                    EEvent::ShopSystemShowLimit, EEvent::Shop_LoadDymicData));
+}
+
+TEST_F(MallState, APurchaseWithoutAnAnswerHoldsUpNoOtherForLong) {
+    ServerWithLine silent;
+    auto purchases = [&silent] { return silent.Sent<CShopSystemBuyItemFromStore>([] { Known().Buy(7, 1); }).size(); };
+    silent.Sent<CShopSystemBuyItemFromStore>([] {}); // the line is there
+    EXPECT_EQ(purchases(), 1u);
+    EXPECT_EQ(purchases(), 0u) << "a second tap";
+    StepFor(6);
+    EXPECT_EQ(purchases(), 1u);
 }
 
 // They would bear the name of whatever stood in their row before.

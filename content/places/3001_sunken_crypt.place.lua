@@ -24,7 +24,7 @@ local pools = lines {
     { 2.4, { { 11, 80 }, { 14, 84 } } }, { 2, { { 40, 60 }, { 42, 58 } } }, { 2.6, { { 74, 82 }, { 77, 85 } } }, { 2.4, { { 58, 42 }, { 63, 44 } } },
     { 2, { { 92, 72 }, { 95, 74 } } }, { 2.2, { { 93, 52 }, { 97, 51 } } }, { 1.8, { { 109, 76 }, { 111, 78 } } }, { 2.6, { { 80, 102 }, { 84, 106 } } },
 } + noise(1.2, 3) * 0.45
-height(noise(1, 3) * 0.03 - 0.12 - step(-0.1, 0.9, pools) * 0.9 + step(-0.6, -2.2, open) * (2.5 + waves(5, 2) * 0.7))
+height(noise(4, 3) * 0.05 - 0.12 - step(-0.1, 0.9, pools) * 0.9 + step(-0.6, -2.2, open) * (2.5 + waves(5, 2) * 0.7))
 water { level = -0.3, shallow = "4FD8C8", deep = "126A80", foam = "A8FFF0", clear = 0.6, shine = 0.55, wade = 0.3 }
 
 ground("39405E", "2F3450")
@@ -34,7 +34,7 @@ ground("7A83A0", "646E8E", min(quarry, waves(2.2, 9) - 0.1))
 ground("3F7F8C", "2F6A7C", pools - 0.1)
 ground("2C3150", "20243E", -0.7 - open)
 
-local floor = min(halls - 0.2, -pools - 0.2)
+local floor = min(halls - 0.2, -pools - 0.95)
 slabs { where = floor, light = "7482A0", dark = "4F5A7C", wide = 1.5, deep = 1.5, gap = 0.05, seed = 4 }
 
 -- Walls, and what is left of those between the halls.

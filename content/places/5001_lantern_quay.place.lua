@@ -76,6 +76,7 @@ for _, boat in ipairs {
 } do words.afloat(unpack(boat)) end
 words.lights(34, 5, 7, 103, 13, 3)
 words.lights(12, 12, 18, 95, 21, 5)
+words.lights(34, 3, 22, 105, 26.5, 9) -- seen by whoever walks along the quay
 words.lights(5, 6, 66.8, 29, 69.8, 8)
 words.lights(9, 36, 66.8, 73, 69.8, 4)
 words.lights(5, 80, 66.8, 102, 69.8, 6)

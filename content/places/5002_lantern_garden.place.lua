@@ -32,6 +32,21 @@ ground("6A5A7C", "5F5072", min(path + 0.15, land - 0.1))
 ground("8A7795", "7D6C8A", paved)
 slabs { where = min(paved - 0.35, land - 0.8), light = "D2BCB8", dark = "AC98A6", wide = 1.05, deep = 0.75, seed = 2 }
 
+-- Stones hold the bank of the pond. They stand in the water, on the left of its outline.
+local way, stone = 0, 0
+for i = 2, #pond do
+    local from, to = pond[i - 1], pond[i]
+    local x, z = to[1] - from[1], to[2] - from[2]
+    local long = math.sqrt(x * x + z * z)
+    while way < long do
+        local place_x, place_z = from[1] + (x * way - z * 0.4) / long, from[2] + (z * way + x * 0.4) / long
+        if math.abs(place_x - 40) > 2 and (place_x < 55 or place_z > 30) then
+            put(stone % 3 == 0 and "rock_2" or "rock_1", place_x, place_z, stone * 70, 0.4 + stone * 3 % 5 * 0.03, -1.2)
+        end
+        way, stone = way + 0.78, stone + 1
+    end
+    way = way - long
+end
 for _, side in ipairs { -1.55, 1.55 } do row("railing", { { 40 + side, 24.2 }, { 40 + side, 34.2 } }) end
 
 local things = {

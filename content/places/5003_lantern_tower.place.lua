@@ -15,9 +15,10 @@ slabs { where = min(land - 0.7, away - 12.6), light = "C6AEB4", dark = "A08C9E",
 
 -- The wall of a round terrace is seen where it looks south.
 for i = -11, 11 do
-    local angle = math.rad(i * 7.64)
+    local angle, radius = math.rad(i * 7.4), 15.45 -- in the water, in front of the bare ground
+    local across, up = math.sin(angle), math.cos(angle)
     if math.abs(i) > 1 then
-        put(i % 2 == 0 and "quay_1" or "quay_2", 36 + 15 * math.sin(angle) - math.cos(angle), 36 - 15 * math.cos(angle) - math.sin(angle), -i * 7.64)
+        put(i % 2 == 0 and "quay_1" or "quay_2", 36 + radius * across - up, 36 - radius * up - across, -i * 7.4, 1, -1.7)
     end
 end
 put("quay_steps", 36, 12.1)

@@ -7,12 +7,14 @@ boards.depth = { rows = 0, bar = 1, text = 3, speech = 4, marks = 8 }
 
 -- A text on the world, as large as its words unless it has a `width`. `left` and `right` are edges that it follows.
 function boards.text(name, settings)
+    local outline = 1.6 / (settings.scale or 1)
     return object(name) {
         position = { settings.x or 0, settings.y or 0 }, scale = settings.scale,
         Label {
             text = settings.text or "", fontSize = settings.size or 20, color = settings.color or "FFFFFF",
             fit = settings.width and "GrowHeight" or "GrowFreely", width = settings.width, alignment = "Center",
-            effect = settings.effect or "Outline", effectColor = "140C0ACC", pivot = settings.pivot or { 0.5, 0.5 },
+            effect = settings.effect or "Outline", effectColor = "140C0AE6", effectDistance = { outline, outline },
+            pivot = settings.pivot or { 0.5, 0.5 },
             depth = settings.depth or boards.depth.rows, leftEdge = settings.left, rightEdge = settings.right,
         },
         unpack(settings),

@@ -1,5 +1,8 @@
 #include "client/hud/boards/XMonsterHead.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "client/core/XEventManager.h"
 #include "client/hud/boards/FlyingNumber.h"
 #include "client/hud/boards/XUTObjectHead.h"
@@ -99,8 +102,13 @@ void XMonsterHead::ShowTalk(bool isShown) {
 }
 
 void XMonsterHead::SetTalk(const std::string& words) {
-    if (TalkMessage)
+    if (TalkMessage) {
+        if (m_widestTalk == 0)
+            m_widestTalk = TalkMessage->Width();
+        int width = static_cast<int>(std::ceil(TalkMessage->Measure(words).x)) + 1;
+        TalkMessage->SetWidth(std::min(width, m_widestTalk));
         TalkMessage->SetText(words);
+    }
     ShowTalk(true);
     NewCancelInvoke({this, &XMonsterHead::EndTalk});
     NewInvoke({this, &XMonsterHead::EndTalk}, talkTime);

@@ -41,7 +41,7 @@ private:
     Ref<SceneObject> SpeakingMessage, DigState;
     Vector3 nameOrigalPos{0};
     float speakingStartHeight = 0;
-    int m_shortestBar = 0; // as the template has it
+    int m_shortestBar = 0, m_widestTalk = 0; // as the template has them
 };
 
 } // namespace client

@@ -19,6 +19,10 @@ return object "MonsterHead" {
     boards.picture("Talk", {
         picture = "bubble", kind = "Sliced", width = 100, height = 40, depth = speech,
         left = left, right = right, bottom = bottom, top = top,
+        boards.picture("Tail", {
+            picture = "bubble_tail", width = 22, height = 14, depth = speech, pivot = { 0.5, 1 },
+            top = { target = ref "Talk", share = 0, offset = 4 }, bottom = { target = ref "Talk", share = 0, offset = -10 },
+        }),
     }),
     boards.text("TalkMessage", {
         y = 40, width = 230, pivot = { 0.5, 0 }, depth = speech + 1, color = ui.color.ink, effect = "None",

@@ -6,7 +6,7 @@ win.hang "TopLeft"
 
 -- What changes flashes.
 local function money(name, x, width)
-    return win.text(name, x, 93, width, 22, "", {
+    return win.text(name, x, 94, width, 22, "", {
         size = 18, TweenColorEx { from = ui.color.text, to = ui.color.accent, duration = 0.6, enabled = false },
     })
 end
@@ -19,15 +19,15 @@ return object "MainPlayerInfo" {
     win.picture("SpriteFood", 8, 82, 30, "heart", { active = false, depth = 5, color = ui.color.bad }),
     win.frame("LevelBack", 66, 78, 42, 32, "field", { depth = 4 }),
     win.text("Level", 68, 78, 38, 32, "", { align = "Center", size = 18, color = ui.color.accent }),
-    win.text("Name", 112, 12, 190, 28, "", { markup = false }),
-    win.bar("Hp", 110, 40, 190, 18, 0, "E2574A"),
-    win.text("HpText", 110, 38, 190, 22, "", { align = "Center", size = 18, effect = "Outline" }),
-    win.bar("Mp", 110, 58, 190, 10, 0, "5B9BE8"),
-    win.bar("Health", 110, 68, 190, 10, 0, ui.color.accent),
-    win.picture("Sword", 109, 78, 18, "sword"), win.text("BattleValue", 129, 76, 100, 22, "", { size = 18 }),
-    win.text("VIP", 232, 76, 68, 22, "", { align = "Right", size = 18, color = ui.color.accent }),
-    win.picture("Coin", 108, 94, 20, "gold_icon"), money("Silver", 128, 90),
-    win.picture("Gem", 214, 94, 20, "masonry_icon"), money("Gold", 234, 70),
+    win.text("Name", 112, 10, 190, 28, "", { markup = false }),
+    win.bar("Hp", 110, 37, 190, 18, 0, "E2574A"),
+    win.text("HpText", 110, 35, 190, 22, "", { align = "Center", size = 18, effect = "Outline" }),
+    win.bar("Mp", 110, 55, 190, 10, 0, "5B9BE8"),
+    win.bar("Health", 110, 65, 190, 10, 0, ui.color.accent),
+    win.picture("Sword", 109, 76, 18, "sword"), win.text("BattleValue", 129, 74, 100, 22, "", { size = 18 }),
+    win.text("VIP", 232, 74, 68, 22, "", { align = "Right", size = 18, color = ui.color.accent }),
+    win.picture("Coin", 108, 95, 20, "gold_icon"), money("Silver", 128, 90),
+    win.picture("Gem", 214, 95, 20, "masonry_icon"), money("Gold", 234, 70),
     win.round("PkMode", 318, 12, 52, "heart", { word = "", room = 62 }),
     win.round("Buffs", 386, 12, 52, "arrow_up", { word = "", room = 62 }),
     object "Line" {

@@ -56,6 +56,13 @@ def bubble(c):
     c.draw(rim(shape, 1.4), rgb("8a6a44"), 0.7)
 
 
+def bubble_tail(c):
+    """Hangs at the bubble's lower rim, and hides it."""
+    shape = polygon((2, -3), (12, 12), (20, -3))
+    c.draw(grown(shape, 1.2), rgb("8a6a44"), 0.7)
+    c.draw(shape, rgb("edddb9"))
+
+
 # --- Signs ---
 
 def solid(c, shape, paint):
@@ -202,6 +209,7 @@ pictures = [
     ("xuetiaolv", 8, 20, None, life(green_light, rgb("7cc24a"), green_dark)),
     ("xuetiaohong", 8, 20, None, life(red_light, rgb("d8402f"), red_dark)),
     ("plate", 40, 34, (12, 12, 12, 12), plate), ("bubble", 44, 41, (14, 14, 14, 14), bubble),
+    ("bubble_tail", 22, 14, None, bubble_tail),
     ("team", 30, 30, None, team), ("way", 28, 28, None, way), ("dodge", 44, 44, None, dodge),
     ("loot", 28, 28, None, small(icons.bag, 28)), ("fight", 28, 28, None, small(icons.sword, 28)),
     ("dig", 28, 28, None, dig), ("bracket", 16, 48, None, bracket), ("levelup", 84, 96, None, levelup),

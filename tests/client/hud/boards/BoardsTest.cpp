@@ -353,7 +353,10 @@ TEST_F(BoardsTest, WhoComesAfterAMonsterOnItsBoardIsSilent) {
     board.SetVisible(true);
     EXPECT_FALSE(isTalking() || IsSeen(board, "SpeakingMessage"));
     EXPECT_EQ(Part<Label>(board, "MonsterName")->Text(), "");
+    board.SetTalk("Who was that, and what has he done with all of my boots?");
+    int widest = Part<Label>(board, "TalkMessage")->Width();
     board.SetTalk("Who was that?");
+    EXPECT_LT(Part<Label>(board, "TalkMessage")->Width(), widest) << "its bubble is no larger than the words";
     StepFor(2);
     EXPECT_TRUE(isTalking());
     board.SetTalk("Never mind.");

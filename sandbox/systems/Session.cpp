@@ -1,6 +1,7 @@
 #include "sandbox/systems/Session.h"
 
 #include <algorithm>
+#include <deque>
 
 #include "core/EPD.h"
 #include "protocol/Bag.h"
@@ -129,9 +130,8 @@ void AddPlayer(Properties& properties, const Player& player) {
 }
 
 // With that of his guild, in the place that clients look for it.
-std::string FullName(const Figure& figure) {
-    auto* player = dynamic_cast<const Player*>(&figure);
-    return player && !player->Kept().guild.empty() ? player->name + "\\\\" + player->Kept().guild : figure.name;
+std::string FullName(const Player& player) {
+    return player.Kept().guild.empty() ? player.name : player.name + "\\\\" + player.Kept().guild;
 }
 
 constexpr uint32_t everything = ~0u;
@@ -158,6 +158,7 @@ void Session::Enters(const Player& self) {
     }
     const XCfgSceneConfig& place = *XCfgSceneConfigMgr::SP().GetConfig(self.place);
     std::vector<SLogicEnterScene::npcList_t> people;
+    std::deque<std::string> names; // that the message only points to
     for (const XCfgRefreshNpc& row : XCfgRefreshNpcMgr::SP().Rows()) {
         const XCfgNpcData* person = XCfgNpcDataMgr::SP().GetConfig(row.Id());
         if (row.SceneId() != self.place || !person)
@@ -167,7 +168,7 @@ void Session::Enters(const Player& self) {
                           .x = row.Posx(),
                           .y = row.Posy(),
                           .dir = static_cast<int32_t>(row.Rotation()),
-                          .npcName = person->name(),
+                          .npcName = names.emplace_back(Translated(person->name())),
                           .isShow = 1});
     }
     Send(SLogicEnterScene{.sceneName = place.ScenceName(),
@@ -227,9 +228,10 @@ void Session::Appears(const Figure& figure) {
             buffs.push_back({.buffId = static_cast<uint16_t>(buff.id),
                              .resetTime = static_cast<int32_t>(std::ceil(buff.end - world.Time()))});
     }
-    if (KindOf(figure.handle) == Kind::Player)
-        AddPlayer(properties, static_cast<const Player&>(figure));
-    std::string name = FullName(figure);
+    auto* other = dynamic_cast<const Player*>(&figure);
+    if (other)
+        AddPlayer(properties, *other);
+    std::string name = other ? FullName(*other) : Translated(figure.name);
     SLogicEntityAppear message{.entityHandle = figure.handle,
                                .entityName = name,
                                .posX = figure.position.x,

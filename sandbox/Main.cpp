@@ -21,7 +21,7 @@ constexpr const char* usage =
     "usage: sandbox [--port PORT] [--web-port PORT] [--state FILE]\n"
     "               [--handshake-key NUMBER] [--login-password TEXT] [--login-salt TEXT]\n"
     "The file holds what the server remembers from one run to the next. Key, password and salt are those of the\n"
-    "clients' boot scene; without a password, any will do.\n";
+    "clients' boot scene; without a password or a salt, any will do.\n";
 
 volatile std::sig_atomic_t g_isAskedToEnd = 0;
 

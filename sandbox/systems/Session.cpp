@@ -1,6 +1,7 @@
 #include "sandbox/systems/Session.h"
 
 #include <algorithm>
+#include <deque>
 
 #include "core/EPD.h"
 #include "protocol/Bag.h"
@@ -130,12 +131,12 @@ void AddPlayer(Properties& properties, const Player& player) {
 }
 
 // With that of his guild, in the place that clients look for it.
-std::string FullName(const Figure& figure) {
-    auto* player = dynamic_cast<const Player*>(&figure);
-    return player && !player->Kept().guild.empty() ? player->name + "\\\\" + player->Kept().guild : figure.name;
+std::string FullName(const Player& player) {
+    return player.Kept().guild.empty() ? player.name : player.name + "\\\\" + player.Kept().guild;
 }
 
-std::vector<SLogicEnterScene::npcList_t> PeopleOf(int place) {
+// The message only points to their names.
+std::vector<SLogicEnterScene::npcList_t> PeopleOf(int place, const Session& reader, std::deque<std::string>& names) {
     std::vector<SLogicEnterScene::npcList_t> people;
     for (const XCfgRefreshNpc& row : XCfgRefreshNpcMgr::SP().Rows()) {
         const XCfgNpcData* person = XCfgNpcDataMgr::SP().GetConfig(row.Id());
@@ -146,7 +147,7 @@ std::vector<SLogicEnterScene::npcList_t> PeopleOf(int place) {
                           .x = row.Posx(),
                           .y = row.Posy(),
                           .dir = static_cast<int32_t>(row.Rotation()),
-                          .npcName = person->name(),
+                          .npcName = names.emplace_back(reader.Translated(person->name())),
                           .isShow = 1});
     }
     return people;
@@ -185,7 +186,8 @@ void Session::Enters(const Player& self) {
         SendSkills(self);
     }
     const XCfgSceneConfig& place = *XCfgSceneConfigMgr::SP().GetConfig(self.place);
-    std::vector<SLogicEnterScene::npcList_t> people = PeopleOf(self.place);
+    std::deque<std::string> names;
+    std::vector<SLogicEnterScene::npcList_t> people = PeopleOf(self.place, *this, names);
     Send(SLogicEnterScene{.sceneName = place.ScenceName(),
                           .mapName = place.MapFileName(),
                           .sceneId = static_cast<uint16_t>(self.place),
@@ -236,9 +238,10 @@ void Session::Appears(const Figure& figure) {
             buffs.push_back({.buffId = static_cast<uint16_t>(buff.id),
                              .resetTime = static_cast<int32_t>(std::ceil(buff.end - world.Time()))});
     }
-    if (KindOf(figure.handle) == Kind::Player)
-        AddPlayer(properties, static_cast<const Player&>(figure));
-    std::string name = FullName(figure);
+    auto* other = dynamic_cast<const Player*>(&figure);
+    if (other)
+        AddPlayer(properties, *other);
+    std::string name = other ? FullName(*other) : Translated(figure.name);
     SLogicEntityAppear message{.entityHandle = figure.handle,
                                .entityName = name,
                                .posX = figure.position.x,

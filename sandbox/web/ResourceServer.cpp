@@ -96,7 +96,7 @@ void ResourceServer::SetLoginSalt(std::string salt) {
 
 bool ResourceServer::HasSigned(const std::string& account, const std::string& signature) const {
     std::lock_guard guard(m_lock);
-    return signature == engine::Md5(account + m_loginSalt);
+    return m_loginSalt.empty() || signature == engine::Md5(account + m_loginSalt);
 }
 
 client::AssetVersion ResourceServer::Version() const {

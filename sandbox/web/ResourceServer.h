@@ -34,7 +34,7 @@ public:
     std::string PaymentUrl() const { return m_web.Address() + "/gate/pay.php"; }
     WebServer& Web() { return m_web; }
 
-    // Goes into the signature of what clients report; they have the same.
+    // Goes into the signature of what clients report; they have the same. Without one, any signature will do.
     void SetLoginSalt(std::string salt);
     bool HasSigned(const std::string& account, const std::string& signature) const;
 

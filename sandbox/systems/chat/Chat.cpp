@@ -187,15 +187,16 @@ const Request<CBagShareItem> g_share([](Session& session, const CBagShareItem& r
     if (!row)
         return;
     constexpr int durabilityBits = 16; // the lower half; above it stands the most that it can be
-    std::string link =
-        fmt::format(R"(*#select=[{}]###4###@seriesID={}\itemID={}\strong={}\dura={}\duraMax={}\count={}\flag={}#*)",
-                    row->Name(), item->series, item->id, item->strength, item->charge & 0xffff,
-                    item->charge >> durabilityBits, item->count, item->isBound ? 1 : 0);
-    for (const auto& listener : session.server.Part<Sessions>().All())
+    std::string facts = fmt::format(R"(@seriesID={}\itemID={}\strong={}\dura={}\duraMax={}\count={}\flag={})",
+                                    item->series, item->id, item->strength, item->charge & 0xffff,
+                                    item->charge >> durabilityBits, item->count, item->isBound ? 1 : 0);
+    for (const auto& listener : session.server.Part<Sessions>().All()) {
+        std::string link = fmt::format("*#select=[{}]###4###{}#*", listener->Translated(row->Name()), facts);
         listener->Send(SChatChatContent{.ChannelID = static_cast<uint8_t>(Channel::World),
                                         .PlayerName = session.player->name,
                                         .ChatContent = link,
                                         .sex = HeadOf(*session.player)});
+    }
 });
 
 // --- What people and tests make them say ---

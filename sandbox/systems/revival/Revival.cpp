@@ -59,7 +59,8 @@ void OfferRevival(Session& session, const Player& dead, const Figure* murderer) 
     double left = dead.isArriving ? World::playersReturnAfter : std::max(dead.returnsAt - session.world.Time(), 0.0);
     const DungeonVisit& visit = VisitOf(dead);
     int used = visit.dungeon != 0 ? visit.revivals : 0; // elsewhere there is no limit
-    session.Send(SMisc2emsMisc2Relive{.sKillerName = murderer ? murderer->name : "",
+    std::string name = player ? player->name : murderer ? session.Translated(murderer->name) : "";
+    session.Send(SMisc2emsMisc2Relive{.sKillerName = name,
                                       .nSecond = static_cast<uint16_t>(std::ceil(left)),
                                       .nItemId = feather,
                                       .nCount = 1,

@@ -285,8 +285,8 @@ private:
         for (const auto& [series, count] : side.things) {
             Item& pile = *kept.Find(series);
             taken.push_back(Pieces(pile, count));
-            if (count < pile.count)
-                taken.back().series = 0; // the rest of the pile keeps it
+            if (count < pile.count || !side.player->watcher)
+                taken.back().series = 0; // the rest of the pile keeps it, and those of bots repeat
             if (Session* session = Session::Of(*side.player))
                 Spend(*session, pile, count);
             else if ((pile.count -= count) == 0)
@@ -404,14 +404,18 @@ std::string LetOffer(Session& session, const Command::Words& words) {
         int kind = words[0] == "coins" ? eMoneyType::mtCoin : eMoneyType::mtYuanbao;
         auto amount = int64_t{ReadNumber<uint32_t>(words, 1)};
         *kept.Money(kind) = std::max(*kept.Money(kind), amount);
+        partner->changes |= Fighter::Money;
         trades.LayDownMoney(*partner, kind, amount);
     } else {
         int count = words.size() > 1 ? ReadNumber<int>(words[1]) : 1;
         size_t before = kept.bag.size();
         if (!kept.AddPiles({.id = ReadNumber<int>(words[0]), .count = count}))
             throw std::invalid_argument("there is no such thing, or no room for it");
-        for (size_t i = before; i < kept.bag.size(); ++i)
+        for (size_t i = before; i < kept.bag.size(); ++i) {
+            if (partner->watcher)
+                partner->watcher->Gets(kept.bag[i], true);
             trades.LayDown(*partner, kept.bag[i].series, kept.bag[i].count);
+        }
     }
     return "";
 }

@@ -105,7 +105,8 @@ const Request<CLogicNPCTalk> g_talk([](Session& session, const CLogicNPCTalk& re
     if (!row || person->place != session.player->place ||
         glm::length(person->position - session.player->position) > earshot)
         return;
-    session.Send(SLogicNPCTalk{.flag = 1, .handle = person->handle, .talkStr = row->talk()});
+    std::string words = session.Translated(row->talk());
+    session.Send(SLogicNPCTalk{.flag = 1, .handle = person->handle, .talkStr = words});
 });
 
 // --- What people and tests put there ---

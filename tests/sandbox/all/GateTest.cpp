@@ -87,8 +87,10 @@ TEST_F(GateTest, SpeaksThePlayersLanguage) {
 TEST_F(GateTest, LearnsFromSignedReportsWhichLanguageSomebodyReads) {
     auto& accounts = sandbox->game.Part<Accounts>();
     const Account& reader = accounts.Of(*accounts.Open("a&b"));
-    sandbox->resources.SetLoginSalt("salt");
     std::string report = "loginstate.php?account=a%26b&loginstate=1&loginpage=2&sign=";
+    EXPECT_EQ(Ask(report + "any", "zh-CN").Error(), "");
+    EXPECT_EQ(reader.language, 6) << "as long as nobody has told the server its salt";
+    sandbox->resources.SetLoginSalt("salt");
     EXPECT_EQ(Ask(report + engine::Md5("a&bsalt"), "Korean").Error(), "");
     EXPECT_EQ(reader.language, 23);
     EXPECT_THAT(Ask(report + engine::Md5("a&b"), "zh-CN").Error(), testing::HasSubstr("403"));

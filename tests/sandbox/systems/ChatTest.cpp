@@ -115,6 +115,11 @@ TEST_F(ChatTest, ASharedThingIsALinkBesideAPlainName) {
     Wait();
     ASSERT_EQ(ann.chat.size(), 2u) << "also when she wears it";
     EXPECT_EQ(ann.chat[1].text, ann.chat[0].text);
+
+    ann.Send(client::CLoginRandName{.langId = 6});
+    ann.Send(client::CBagShareItem{.nSeriesID = sword});
+    Wait();
+    EXPECT_THAT(ann.chat.back().text, testing::StartsWith("*#select=[训练剑]###4###")) << "in her language";
 }
 
 } // namespace

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "protocol/Buff.h"
+#include "protocol/Misc2.h"
 #include "protocol/PK.h"
 #include "protocol/Quest.h"
 #include "tests/sandbox/systems/PlayTest.h"
@@ -143,6 +144,23 @@ TEST_F(PlayTest, TwoSeeEachOtherWhereTheyAre) {
     }
     EXPECT_LT(farthest, 0.3f);
     EXPECT_EQ(ada.timesPutBack + bram.timesPutBack, 0);
+}
+
+TEST_F(PlayTest, EachReadsInHisLanguageWhoIsThereAndWhoStrikesHim) {
+    constexpr std::pair<int, const char*> languages[] = {{6, "草地史莱姆"}, {23, "풀밭 슬라임"}};
+    uint32_t number = 0;
+    for (auto [language, slime] : languages) {
+        Traveller& one = SignIn(++number);
+        one.Send(client::CLoginRandName{.langId = language});
+        GoTo(amberFields, {19, 55});
+        EXPECT_TRUE(Until([&] { return one.FindShown(slime) != 0; }));
+        World& there = server->Part<Sessions>().world;
+        there.Kill(*there.Find<Player>(one.self), there.Find<Fighter>(one.FindShown(slime)));
+        Wait();
+        EXPECT_EQ(one.Last<client::SMisc2emsMisc2Relive>()["sKillerName"].ToText(), slime);
+    }
+    GoTo(willowford, {64, 64});
+    EXPECT_THAT(travellers.back()->Last<client::SLogicEnterScene>().Write(), testing::HasSubstr("로언 장로"));
 }
 
 TEST_F(PlayTest, NoNumbersInRequestsDoHarm) {

@@ -176,6 +176,19 @@ TEST_F(Trading, NobodyTouchesWhatLiesInIt) {
     EXPECT_FALSE(ada.bag.contains(blade)) << "so is everything when the other one leaves";
 }
 
+// Two things of one number would be one for his client.
+TEST_F(Trading, WhatBotsGiveHasNumbersOfItsOwn) {
+    for (const std::string bot : {"Ann", "Bob"}) {
+        Tell("trade " + bot);
+        Wait();
+        Ask(ben, CDealSystemcReplyDeal{.handle = ben.tradeAsker, .boAccept = true});
+        Ask(ben, CDealSystemcLockDeal{});
+        Ask(ben, CDealSystemcConfimDeal{});
+    }
+    constexpr int sparedSword = 20111;
+    EXPECT_THAT(ben.Carries(), testing::UnorderedElementsAre(sword, sparedSword, sparedSword));
+}
+
 TEST_F(Trading, WhoGoesAwayEndsIt) {
     Begin();
     Tell("go Newcomer 2 2001");

@@ -288,6 +288,9 @@ protected:
 };
 
 TEST_F(FaultyScripts, BringNothingDown) {
+#if __has_feature(thread_sanitizer)
+    GTEST_SKIP() << "the sanitizer can't follow the threads of a copied process";
+#endif
     Enter("ada");
     Run("drop 40001 60");
     Run("spawn 103 1");

@@ -29,7 +29,8 @@ protected:
     }
     static void Open() {
         if (!XUIManager::SP().GetUIControl(window)->IsLogicShow)
-            OpenWindow(window);
+            Send(EEvent::UI_Show, window);
+        ASSERT_TRUE(Shows(window));
         WayIn::Await("his picture", [] { return Figure() != nullptr; });
     }
     static XRolePropUI& View() { return *WidgetDriver::Find("RolePropUI").GetComponent<XRolePropUI>(); }

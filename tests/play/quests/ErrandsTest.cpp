@@ -216,9 +216,8 @@ TEST_F(Errands, AWindowToWhichALessonHasLedStaysClosedToo) {
 TEST_F(Errands, WhoeverCantPayTheForgeHunts) {
     Take(3005, "1003 51 69", 7);
     WayIn::Await("the hunt", [] { return XSceneManager::SP().LoadedSceneId == 2001; });
-    constexpr int sword = 1021;
-    Run("money coins 500");
-    Run(fmt::format("wear {}", sword));
+    constexpr int firstWeapon = 20100; // and his class
+    Run(fmt::format("wear {}", firstWeapon + XMainPlayer::Get()->Vocation));
     WayIn::Await("the forge", [] { return WayIn::Sees("GuideUI/arrow"); });
 }
 

@@ -103,11 +103,13 @@ void LogicApp::OnStart() {
     TinyUIManager::Instance().ShowLoadingUI(true);
     ShowProgress(0.1f);
     Turn<AppStart>::All();
-    ResourceManager::LoadConfig([this](bool isLoaded) {
+    ResourceManager::LoadConfig([self = Ref(this)](bool isLoaded) {
+        if (!self)
+            return;
         if (isLoaded)
-            StartRoutine(LoadBuildSettings());
+            self->StartRoutine(self->LoadBuildSettings());
         else
-            Fail("LoadConfig error", StringTable::STR_83);
+            self->Fail("LoadConfig error", StringTable::STR_83);
     });
 }
 

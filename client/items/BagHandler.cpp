@@ -9,6 +9,7 @@
 #include "protocol/Bag.h"
 #include "protocol/Misc2.h"
 #include "protocol/Storage.h"
+#include "tables/XCfgItem.h"
 #include "ui/EUIPanel.h"
 
 namespace client {

@@ -9,6 +9,7 @@
 #include "core/EPD.h"
 #include "protocol/Diamond.h"
 #include "protocol/NewWindSystem.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

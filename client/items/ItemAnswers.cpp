@@ -2,6 +2,7 @@
 #include "client/core/ask/Things.h"
 #include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

@@ -11,6 +11,7 @@
 #include "core/EPD.h"
 #include "engine/objects/Frame.h"
 #include "tables/ItemType.h"
+#include "tables/XCfgItem.h"
 #include "ui/EUIPanel.h"
 
 namespace client {

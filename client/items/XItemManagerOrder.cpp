@@ -7,6 +7,7 @@
 #include "client/items/XItemManager.h"
 #include "core/EPD.h"
 #include "protocol/Bag.h"
+#include "tables/XCfgItem.h"
 #include "ui/EUIPanel.h"
 
 namespace client {

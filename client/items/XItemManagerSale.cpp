@@ -8,6 +8,7 @@
 #include "client/script/PlayerSettings.h"
 #include "protocol/Bag.h"
 #include "tables/enVipPrivilege.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

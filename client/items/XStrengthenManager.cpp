@@ -5,6 +5,7 @@
 #include "client/items/ScriptRows.h"
 #include "client/items/XItemManager.h"
 #include "client/ui/XUIManager.h"
+#include "tables/XCfgStrengthen.h"
 
 namespace client {
 

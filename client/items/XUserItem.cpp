@@ -12,6 +12,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/TextParts.h"
 #include "tables/ItemType.h"
+#include "tables/XCfgItem.h"
 #include "tables/XCfgMessieurGrade.h"
 #include "tables/XCfgTyrantGrade.h"
 
@@ -160,6 +161,10 @@ std::string XUserItem::Name() const {
 EItem_Quality XUserItem::Color() const {
     const XCfgItem* row = CfgItem();
     return row ? static_cast<EItem_Quality>(row->QualityLevel()) : EItem_Quality::EITEM_QUALITY_WHITE;
+}
+
+const XCfgItem* BaseUserItem::CfgItem() const {
+    return XCfgItemMgr::SP().GetConfig(wItemId);
 }
 
 double BaseUserItem::LuaGUID() const {

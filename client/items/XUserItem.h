@@ -13,11 +13,11 @@
 
 #include "client/items/SharedList.h"
 #include "engine/base/Log.h"
-#include "tables/XCfgItem.h"
-#include "tables/XCfgStrengthen.h"
 
 namespace client {
 
+class XCfgItem;
+class XCfgStrengthen;
 class XLuaRow;
 
 enum class EItem_Quality {
@@ -40,7 +40,7 @@ struct BaseUserItem {
     uint16_t ItemIndex = 0; // its place within the box where it lies
 
     // None for what the tables lack.
-    const XCfgItem* CfgItem() const { return XCfgItemMgr::SP().GetConfig(wItemId); }
+    const XCfgItem* CfgItem() const;
     double LuaGUID() const; // the bits of `series`, as scripts carry them
 
     static void Describe(ClassBuilder<BaseUserItem>& self);

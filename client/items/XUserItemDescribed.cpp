@@ -1,6 +1,7 @@
 // What scripts see of a thing.
 #include "client/items/ScriptRows.h"
 #include "client/items/XUserItem.h"
+#include "tables/XCfgStrengthen.h"
 
 namespace client {
 

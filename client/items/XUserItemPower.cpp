@@ -5,6 +5,7 @@
 #include "client/items/XStrengthenManager.h"
 #include "client/tables/XLuaRow.h"
 #include "core/EPD.h"
+#include "tables/XCfgStrengthen.h"
 #include "tables/XCfgStrengthenConsume.h"
 
 namespace client {

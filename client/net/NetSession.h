@@ -29,6 +29,8 @@ public:
     // Whether messages are still on their way out, and how many bytes of this connection have come and left. Whoever
     // steps a server himself knows by these when it is the other side's turn.
     bool HasUnsent() const { return m_tcp && m_tcp->HasUnsent(); }
+    // The connection's thread has given it up, and nothing moves any more, though it counts as alive until `notify`.
+    bool IsGivenUp() const { return m_tcp && m_tcp->IsGivenUp(); }
     size_t Received() const { return m_tcp ? m_tcp->Received() : 0; }
     size_t Sent() const { return m_tcp ? m_tcp->Sent() : 0; }
     // How often the network thread has slept for a whole cycle without being woken.

@@ -58,8 +58,7 @@ bool NetWorker::OnTick() {
         if (m_listener)
             m_listener->onConnected();
     }
-    if (attempt == m_attempt && isConnected() && !m_connection->NeedsClose() && m_connection->HasSentKey() &&
-        !m_hasNotity) {
+    if (attempt == m_attempt && isConnected() && !IsGivenUp() && m_connection->HasSentKey() && !m_hasNotity) {
         m_hasNotity = true;
         if (m_listener)
             m_listener->onEnterNormalSession();
@@ -67,7 +66,7 @@ bool NetWorker::OnTick() {
     TakeReceived();
     if (attempt != m_attempt || !m_connection)
         return m_connection != nullptr;
-    if (m_connection->NeedsClose()) {
+    if (IsGivenUp()) {
         Close(false);
         return false;
     }

@@ -44,6 +44,8 @@ public:
     void Close(bool request);
 
     bool isConnected() const { return m_connection && m_connection->IsConnected(); }
+    // The connection has failed or was lost. The next OnTick closes it.
+    bool IsGivenUp() const { return m_connection && m_connection->NeedsClose(); }
     emNetStatus NetState() const { return m_queues.state; }
     // Why the last attempt was given up.
     const std::string& Exception() const { return m_exception; }

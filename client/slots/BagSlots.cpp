@@ -23,6 +23,7 @@
 #include "protocol/Storage.h"
 #include "tables/ItemType.h"
 #include "tables/XCfgGameParam.h"
+#include "tables/XCfgItem.h"
 #include "tables/XCfgShopItem.h"
 
 namespace client {

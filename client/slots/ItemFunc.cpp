@@ -26,6 +26,7 @@
 #include "protocol/Equip.h"
 #include "protocol/Guild.h"
 #include "protocol/Storage.h"
+#include "tables/XCfgStrengthen.h"
 #include "ui/EUIPanel.h"
 
 namespace client {

@@ -21,6 +21,7 @@
 #include "protocol/Bag.h"
 #include "protocol/Equip.h"
 #include "protocol/Misc2.h"
+#include "tables/XCfgItem.h"
 #include "ui/EUIPanel.h"
 
 namespace client {

@@ -13,6 +13,7 @@
 #include "engine/objects/Frame.h"
 #include "engine/physics/BoxCollider.h"
 #include "tables/ItemType.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

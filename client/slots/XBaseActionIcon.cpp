@@ -11,6 +11,7 @@
 #include "engine/widgets/TouchListener.h"
 #include "engine/widgets/UIRoot.h"
 #include "engine/widgets/WidgetTouches.h"
+#include "tables/XCfgItem.h"
 #include "ui/EUIPanel.h"
 
 namespace client {

@@ -13,7 +13,7 @@ namespace client {
 
 inline void AwaitLine(const std::function<bool(const NetSession&)>& isThrough) {
     const NetSession& session = NetSession::Instance();
-    for (int i = 0; i < 100'000 && session.IsAlive() && !isThrough(session); ++i)
+    for (int i = 0; i < 100'000 && session.IsAlive() && !session.IsGivenUp() && !isThrough(session); ++i)
         std::this_thread::sleep_for(std::chrono::microseconds(100));
 }
 

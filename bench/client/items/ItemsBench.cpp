@@ -6,6 +6,7 @@
 #include "client/items/XItemManager.h"
 #include "core/EPD.h"
 #include "sandbox/world/GameData.h"
+#include "tables/XCfgItem.h"
 #include "tests/support/PackedGame.h"
 
 namespace client {

@@ -7,6 +7,7 @@
 #include "client/slots/ItemFunc.h"
 #include "core/EPD.h"
 #include "sandbox/world/GameData.h"
+#include "tables/XCfgItem.h"
 #include "tests/support/PackedGame.h"
 
 namespace client {

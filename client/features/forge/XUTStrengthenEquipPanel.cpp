@@ -4,6 +4,7 @@
 #include "client/ui/Parts.h"
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/lists/ScrollView.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

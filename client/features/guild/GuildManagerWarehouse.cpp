@@ -10,6 +10,7 @@
 #include "core/EPD.h"
 #include "tables/XCfgGuild.h"
 #include "tables/XCfgGuildParma.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

@@ -4,6 +4,7 @@
 #include "client/toolbox/XUtil.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

@@ -5,6 +5,7 @@
 #include "client/core/ask/GameText.h"
 #include "client/core/XComponentUtil.h"
 #include "client/ui/Parts.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

@@ -6,6 +6,7 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/AlmirahSystem.h"
 #include "tables/ItemType.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

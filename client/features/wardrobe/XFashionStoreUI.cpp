@@ -9,6 +9,7 @@
 #include "engine/widgets/Layout.h"
 #include "protocol/AlmirahSystem.h"
 #include "tables/XCfgAlmirah.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

@@ -1,6 +1,7 @@
 #include "client/slots/rewards/RewardItemList.h"
 
 #include "client/ui/XUIDynamicAtlas.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

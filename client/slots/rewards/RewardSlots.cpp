@@ -1,6 +1,7 @@
 #include "client/slots/rewards/RewardSlots.h"
 
 #include "client/toolbox/XUtil.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

@@ -6,6 +6,7 @@
 #include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "protocol/Misc2.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

@@ -14,6 +14,8 @@
 #include "tables/XCfgAlmirah.h"
 #include "tables/XCfgAttrID.h"
 #include "tables/XCfgGameParam.h"
+#include "tables/XCfgItem.h"
+#include "tables/XCfgStrengthen.h"
 #include "tables/XCfgStrengthenConsume.h"
 #include "tests/client/tables/TextTable.h"
 #include "tests/support/CleanWorld.h"

@@ -93,8 +93,8 @@ TEST_F(Characters, WhoHasNoneMakesOneOfAClassThatChanceChose) {
 
 TEST_F(Characters, TheHeroOfTheClassLeapsToTheCameraAndThenTurns) {
     Open({});
-    ASSERT_TRUE(StepUntil([] { return Hero() && Hero()->Name() != "Avatar_201"; }) || Hero());
-    WidgetDriver::Tap(g_panel + "CreateCharacterUI/0");
+    WidgetDriver::Tap(g_panel + "CreateCharacterUI/0"); // chance may have picked the second one
+    ASSERT_TRUE(StepUntil([] { return Hero() && Hero()->Name() == "Avatar_101"; }));
     WidgetDriver::Tap(g_panel + "CreateCharacterUI/1");
     for (int i = 0; i < 300 && !(Hero() && Hero()->Name() == "Avatar_201"); ++i) {
         ASSERT_TRUE(IsSeen()) << "the last camera stays until she is there";

@@ -11,6 +11,7 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "tables/XCfgBuff.h"
+#include "tables/XCfgItem.h"
 #include "tables/XCfgItemUpgrade.h"
 #include "tests/client/tables/TextTable.h"
 #include "tests/client/world/entities/FakeBody.h"

@@ -5,6 +5,7 @@
 #include "engine/widgets/inputs/Button.h"
 #include "protocol/Misc2.h"
 #include "sandbox/systems/Session.h"
+#include "tables/XCfgItem.h"
 #include "tests/play/Play.h"
 #include "tests/support/Heard.h"
 

@@ -16,6 +16,7 @@
 #include "client/world/entities/XDynamicAttrMgr.h"
 #include "core/EPD.h"
 #include "engine/objects/Frame.h"
+#include "tables/XCfgItem.h"
 #include "ui/EUIPanel.h"
 
 namespace client {

@@ -18,6 +18,7 @@
 #include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgGameParam.h"
+#include "tables/XCfgItem.h"
 #include "ui/EUIPanel.h"
 
 namespace client {

@@ -15,6 +15,7 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/Touxian.h"
 #include "tables/XCfgAttrID.h"
+#include "tables/XCfgItem.h"
 #include "ui/EUIPanel.h"
 
 namespace client {

@@ -5,6 +5,7 @@
 #include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "tables/ItemType.h"
+#include "tables/XCfgItem.h"
 #include "tables/XCfgTitle.h"
 
 namespace client {

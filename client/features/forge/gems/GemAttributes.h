@@ -9,6 +9,7 @@
 #include "client/ui/services/XItemTip.h"
 #include "engine/widgets/text/Label.h"
 #include "tables/XCfgAttrID.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

@@ -1,6 +1,7 @@
 #include "client/features/forge/gems/JewelFrame.h"
 
 #include "client/ui/XUIDynamicAtlas.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

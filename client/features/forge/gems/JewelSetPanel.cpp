@@ -10,6 +10,7 @@
 #include "engine/base/FormatText.h"
 #include "engine/widgets/lists/ScrollView.h"
 #include "protocol/Equip.h"
+#include "tables/XCfgItem.h"
 #include "tables/XCfgJewelCost.h"
 #include "ui/EUIPanel.h"
 

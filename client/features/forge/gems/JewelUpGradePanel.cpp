@@ -7,6 +7,7 @@
 #include "client/ui/XUIDynamicAtlas.h"
 #include "engine/objects/Frame.h"
 #include "protocol/Equip.h"
+#include "tables/XCfgItem.h"
 #include "tables/XCfgJewelCost.h"
 
 namespace client {

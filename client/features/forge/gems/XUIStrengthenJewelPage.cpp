@@ -3,6 +3,7 @@
 #include "client/core/ask/GameText.h"
 #include "client/core/Helper.h"
 #include "client/tables/XStringManager.h"
+#include "tables/XCfgItem.h"
 #include "tables/XCfgJewelPos.h"
 
 namespace client {

@@ -8,6 +8,7 @@
 #include "client/features/forge/XUTStrengthenEquipPanel.h"
 #include "client/slots/ItemFunc.h"
 #include "client/ui/Parts.h"
+#include "tables/XCfgItem.h"
 #include "tables/XCfgJewelCost.h"
 #include "ui/EUIPanel.h"
 #include "ui/tagIconTip.h"

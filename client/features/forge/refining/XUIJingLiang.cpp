@@ -10,6 +10,7 @@
 #include "client/ui/services/UITools.h"
 #include "engine/base/Numbers.h"
 #include "protocol/Equip.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

@@ -5,6 +5,7 @@
 #include "client/features/forge/XUTStrengthenEquipPanel.h"
 #include "client/items/XEquipManager.h"
 #include "client/toolbox/CoroutineManager.h"
+#include "tables/XCfgItem.h"
 #include "ui/EUIPanel.h"
 #include "ui/tagIconTip.h"
 

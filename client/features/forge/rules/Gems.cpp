@@ -8,6 +8,7 @@
 #include "client/items/XItemManager.h"
 #include "core/EPD.h"
 #include "tables/XCfgGameParam.h"
+#include "tables/XCfgItem.h"
 #include "tables/XCfgJewelCost.h"
 #include "tables/XCfgJewelPos.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "tables/ItemType.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

@@ -13,6 +13,8 @@
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XItemTip.h"
 #include "engine/widgets/Layout.h"
+#include "tables/XCfgItem.h"
+#include "tables/XCfgStrengthen.h"
 
 namespace client {
 

@@ -11,6 +11,8 @@
 #include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
 #include "protocol/Bag.h"
+#include "tables/XCfgItem.h"
+#include "tables/XCfgStrengthen.h"
 #include "ui/EUIPanel.h"
 #include "ui/tagIconTip.h"
 

@@ -9,6 +9,7 @@
 #include "engine/base/FormatText.h"
 #include "engine/objects/Frame.h"
 #include "protocol/Equip.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

@@ -9,6 +9,7 @@
 #include "client/features/forge/ForgePages.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "core/EPD.h"
+#include "tables/XCfgItem.h"
 #include "ui/EUIPanel.h"
 
 namespace client {

@@ -17,6 +17,7 @@
 #include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
 #include "protocol/Equip.h"
+#include "tables/XCfgItem.h"
 #include "ui/EUIPanel.h"
 #include "ui/tagIconTip.h"
 

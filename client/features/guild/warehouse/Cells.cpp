@@ -2,6 +2,7 @@
 
 #include "client/slots/ItemFunc.h"
 #include "engine/objects/Frame.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

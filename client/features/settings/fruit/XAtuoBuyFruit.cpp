@@ -8,6 +8,7 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/objects/Frame.h"
 #include "protocol/ShopSystem.h"
+#include "tables/XCfgItem.h"
 #include "tables/XCfgShopItem.h"
 
 namespace client {

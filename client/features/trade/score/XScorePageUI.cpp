@@ -8,6 +8,7 @@
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

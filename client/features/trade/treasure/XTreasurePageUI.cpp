@@ -17,6 +17,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/text/PlainText.h"
 #include "engine/widgets/Panel.h"
+#include "tables/XCfgItem.h"
 #include "ui/EUIPanel.h"
 
 namespace client {

@@ -12,6 +12,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/widgets/inputs/Button.h"
 #include "engine/widgets/motion/Tweens.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

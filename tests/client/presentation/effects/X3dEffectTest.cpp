@@ -213,11 +213,11 @@ TEST_F(X3dEffectTest, AnEffectOfAFigureIsSeenEachTimeAndLeavesNothingBehind) {
 }
 
 TEST_F(X3dEffectTest, EffectsAskedForBeforeTheBodyWaitForItUnseen) {
-    Ref<X3dModel> body = Make(warrior);
     Ref<X3dEffect> glow = Load(aura);
+    Ref<X3dModel> body = Make(warrior); // there after some frames
     body->Attach3dEffect(ESkeleton::eRightHand, glow.Get(), Vector3(0), Vector3(0));
-    if (!body->LoadDone)
-        EXPECT_FALSE(glow->SelfObject->IsActiveInTree());
+    ASSERT_FALSE(body->LoadDone);
+    EXPECT_FALSE(glow->SelfObject->IsActiveInTree());
     ASSERT_TRUE(StepUntil([&] { return body->LoadDone; }));
     EXPECT_TRUE(glow->SelfObject->IsActiveInTree());
     EXPECT_EQ(glow->SelfObject->Parent(), body->GetSkeleton(ESkeleton::eRightHand));

@@ -20,6 +20,7 @@
 #include "protocol/Storage.h"
 #include "sandbox/systems/items/Belongings.h"
 #include "sandbox/world/GameData.h"
+#include "tables/XCfgItem.h"
 #include "tests/client/world/entities/FakeBody.h"
 #include "tests/support/CleanWorld.h"
 #include "tests/support/PackedGame.h"

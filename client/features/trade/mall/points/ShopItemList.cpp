@@ -7,6 +7,7 @@
 #include "client/items/XItemManager.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
+#include "tables/XCfgItem.h"
 
 namespace client {
 

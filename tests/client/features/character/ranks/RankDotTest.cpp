@@ -5,6 +5,7 @@
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
+#include "tables/XCfgItem.h"
 #include "tests/client/tables/TextTable.h"
 #include "tests/client/world/entities/FakeBody.h"
 #include "tests/support/CleanWorld.h"

@@ -6,3 +6,6 @@ HearEvents({ EEvent.MainPlayer_EnterGame }, function()
         XEventManager.Sp():QueueEvent(EEvent.Main_Player_Inited, {}) -- all others hear of the former first
     end)
 end)
+
+-- Blows, falls and who gets up again.
+HearServer("SLogicPlaySound", function(news) XAudioManager.Sp():PlayContinusAudio(news.Id) end)

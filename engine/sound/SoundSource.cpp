@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <optional>
 #include <utility>
 
 #include "engine/objects/Frame.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/sound/SoundListener.h"
-#include "engine/sound/Voice.h"
 
 namespace engine {
 
@@ -16,14 +16,27 @@ namespace {
 
 std::vector<SoundSource*> g_sources;
 
-// Sounds whose time is over. The device is a little behind and must not be cut short.
+// What no source plays any more. The device is a little behind and must not be cut short.
 struct EndingVoice {
     std::unique_ptr<Voice> voice;
-    double until;
+    double end;                             // of the real clock
+    std::optional<Voice::Settings> fadesAs; // was stopped in the midst, where one would hear a crack
 };
 
-constexpr double deviceDelay = 0.25;
+constexpr double deviceDelay = 0.25, fadeTime = 0.12;
 std::vector<EndingVoice> g_endingVoices;
+
+void GoOnEnding() {
+    double now = Frame::RealTime();
+    std::erase_if(g_endingVoices, [now](const EndingVoice& ending) { return ending.end + deviceDelay < now; });
+    for (const EndingVoice& ending : g_endingVoices) {
+        if (!ending.fadesAs)
+            continue;
+        Voice::Settings settings = *ending.fadesAs;
+        settings.volume *= static_cast<float>(std::max(0.0, (ending.end - now) / fadeTime));
+        ending.voice->GoOn(settings);
+    }
+}
 
 } // namespace
 
@@ -42,11 +55,8 @@ DESCRIBE(SoundSource) {
     METHOD(IsPlaying);
 }
 
-SoundSource::SoundSource() = default;
-SoundSource::~SoundSource() = default;
-
 void SoundSource::Play() {
-    std::erase_if(m_playing, [](const Playing& playing) { return !playing.isOneShot; });
+    FadeOut(false);
     if (SoundClip* sound = clip.Get())
         Start(*sound, 1, false);
 }
@@ -57,7 +67,18 @@ void SoundSource::PlayOneShot(SoundClip* sound, float loudness) {
 }
 
 void SoundSource::Stop() {
-    m_playing.clear();
+    FadeOut(true);
+}
+
+void SoundSource::FadeOut(bool withOneShots) {
+    for (Playing& playing : m_playing) {
+        if (playing.isOneShot && !withOneShots)
+            continue;
+        if (playing.share > 0) // else nobody has heard it yet
+            g_endingVoices.push_back({std::move(playing.voice), Frame::RealTime() + fadeTime, SettingsOf(playing)});
+        playing.clip = nullptr;
+    }
+    std::erase_if(m_playing, [](const Playing& playing) { return !playing.clip; });
 }
 
 void SoundSource::Start(SoundClip& sound, float loudness, bool isOneShot) {
@@ -118,7 +139,7 @@ void SoundSource::ShareLoudness() {
 void SoundSource::RunAll() {
     Voice::PlaceListener();
     ShareLoudness();
-    std::erase_if(g_endingVoices, [](const EndingVoice& ending) { return ending.until < Frame::RealTime(); });
+    GoOnEnding();
     for (SoundSource* source : g_sources) {
         for (Playing& playing : source->m_playing)
             source->GoOn(playing);
@@ -126,28 +147,32 @@ void SoundSource::RunAll() {
     }
 }
 
+Voice::Settings SoundSource::SettingsOf(const Playing& playing) const {
+    return {.place = Owner().Position(),
+            .volume = mute ? 0 : volume * playing.loudness * playing.share,
+            .pitch = pitch,
+            .loops = loop && !playing.isOneShot,
+            .minDistance = minDistance,
+            .maxDistance = maxDistance};
+}
+
 // The end comes by the clock, never by the device, so that it comes with every device and with none.
 void SoundSource::GoOn(Playing& playing) {
     SoundClip* sound = playing.clip.Get();
     if (!sound)
         return;
-    bool loops = loop && !playing.isOneShot;
+    Voice::Settings settings = SettingsOf(playing);
     double now = Frame::RealTime();
     playing.position += (now - std::exchange(playing.lastTime, now)) * std::max(0.0f, pitch);
     if (playing.position >= sound->Length()) {
-        if (!loops || sound->Length() <= 0) {
-            g_endingVoices.push_back({std::move(playing.voice), now + deviceDelay});
+        if (!settings.loops || sound->Length() <= 0) {
+            g_endingVoices.push_back({std::move(playing.voice), now, {}});
             playing.clip = nullptr;
             return;
         }
         playing.position = std::fmod(playing.position, sound->Length());
     }
-    playing.voice->GoOn({.place = Owner().Position(),
-                         .volume = mute ? 0 : volume * playing.loudness * playing.share,
-                         .pitch = pitch,
-                         .loops = loops,
-                         .minDistance = minDistance,
-                         .maxDistance = maxDistance});
+    playing.voice->GoOn(settings);
 }
 
 } // namespace engine

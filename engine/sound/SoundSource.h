@@ -5,10 +5,9 @@
 
 #include "engine/objects/Component.h"
 #include "engine/sound/SoundClip.h"
+#include "engine/sound/Voice.h"
 
 namespace engine {
-
-class Voice;
 
 // Plays sounds at the place of its object. Changes of its fields are heard at once. Equal sounds that start in one
 // frame, as when a blow hits many, are together as loud as the loudest of them.
@@ -25,14 +24,11 @@ public:
     float maxDistance = 500; // farther than this it gets no softer
     bool playOnStart = false;
 
-    SoundSource();
-    ~SoundSource() override;
-
     // The clip from its beginning, also when it plays already.
     void Play();
     // Another sound on top of what plays, once.
     void PlayOneShot(SoundClip* sound, float loudness = 1);
-    // Everything that it plays.
+    // Everything that it plays; it fades out at once.
     void Stop();
     bool IsPlaying() const { return !m_playing.empty(); }
 
@@ -51,7 +47,9 @@ private:
     };
 
     void Start(SoundClip& sound, float loudness, bool isOneShot);
+    void FadeOut(bool withOneShots);
     void GoOn(Playing& playing);
+    Voice::Settings SettingsOf(const Playing& playing) const;
     float LoudnessAtListener(const Playing& playing) const;
     static void ShareLoudness();
     static void RunAll();

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "sandbox/systems/Session.h"
+
 namespace sandbox {
 
 Player* FindNeighbour(World& world, int place, std::string_view name) {
@@ -17,6 +19,15 @@ Player* FindPlayer(World& world, int place, std::string_view name) {
             found = &player;
     });
     return found;
+}
+
+bool CanAnswer(const Player& asked, const Player& asks) {
+    const Session* session = Session::Of(asked);
+    if (session && session->visitor)
+        return true;
+    if (asks.watcher)
+        asks.watcher->IsTold("{} is away for the moment.", {asked.name});
+    return false;
 }
 
 Player& BringPlayer(World& world, const Player& other, const std::string& name) {

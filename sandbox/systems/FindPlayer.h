@@ -12,6 +12,8 @@ namespace sandbox {
 Player* FindNeighbour(World& world, int place, std::string_view name);
 // There, or else whoever plays elsewhere. None when nobody does.
 Player* FindPlayer(World& world, int place, std::string_view name);
+// Whether somebody who is asked can answer. While his line is broken he can't, and whoever asks is told so.
+bool CanAnswer(const Player& asked, const Player& asks);
 
 // For commands: somebody in the other one's place. One whom nobody plays comes to him, and is made if need be.
 Player& BringPlayer(World& world, const Player& other, const std::string& name);

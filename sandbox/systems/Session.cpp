@@ -40,6 +40,7 @@ constexpr uint16_t middleOfScreen = 2; // where a system message shows
 constexpr int32_t usualScale = 10000;  // of gates
 constexpr uint32_t isStunned = 1 << 9; // among the bits of a fighter's state
 constexpr int mostEnergy = 200;
+constexpr uint16_t blowSound = 61009, fallSound = 61004;
 
 int32_t Degrees(const Figure& figure) {
     return static_cast<int32_t>(figure.facing) % 360;
@@ -355,14 +356,16 @@ void Session::IsStruck(const Fighter& attacker, const Fighter& target, const Blo
     auto damage = static_cast<int32_t>(std::min<int64_t>(blow.damage, INT32_MAX));
     if (!IsSelf(attacker) && !IsSelf(target))
         return; // numbers fly only for those whom they concern
-    if (blow.luck == Blow::Luck::Missed)
+    if (blow.luck == Blow::Luck::Missed) {
         Send(SLogicMiss{.whoMiss = target.handle});
-    else if (IsSelf(target))
+    } else if (IsSelf(target)) {
         Send(SSkillLostHPByOtherPlayers{
             .handle = attacker.handle, .lostHp = damage, .bCrit = isCritical, .CritVal = damage});
-    else
+        Send(SLogicPlaySound{.Id = blowSound});
+    } else {
         Send(SSkillDamageToTargetByAvator{
             .handle = target.handle, .damage = damage, .bCrit = isCritical, .CritVal = damage});
+    }
 }
 
 void Session::GetsBuff(const Fighter& fighter, int buff, double seconds) {
@@ -384,8 +387,12 @@ void Session::IsClaimed(const Monster& boss, const Player* owner) {
 
 void Session::Dies(const Fighter& fighter, Handle murderer) {
     Send(SLogicEntityDie{.entityHandle = fighter.handle, .murdererHandle = murderer});
-    if (IsSelf(fighter))
+    if (IsSelf(fighter)) {
+        Send(SLogicPlaySound{.Id = fallSound});
         OfferRevival(*this, static_cast<const Player&>(fighter), world.Find(murderer));
+    } else if (auto* monster = dynamic_cast<const Monster*>(&fighter); monster && murderer == m_self) {
+        Send(SLogicPlaySound{.Id = static_cast<uint16_t>(monster->row->DieMusicId())});
+    }
 }
 
 void Session::IsTaken(const Drop& drop, const Player& taker) {

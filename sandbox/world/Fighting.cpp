@@ -499,6 +499,7 @@ void World::Revive(Player& player, bool isHere) {
     player.changes |= Fighter::Hp | Fighter::Mp;
     ForWatchers(player, [&](Watcher& watcher) { watcher.IsPut(player); });
     AddBuff(player, courageOfTheRevived);
+    when::revived(*this, player);
 }
 
 // --- Gains ---

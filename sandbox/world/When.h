@@ -57,6 +57,8 @@ inline constinit Moment<const Player&, Bonuses&> strong;
 inline constinit Moment<World&, Player&, const Monster&> killed;
 // A player has fallen to another one, who comes first.
 inline constinit Moment<World&, Player&, const Player&> beaten;
+// A player who had fallen has got up.
+inline constinit Moment<World&, Player&> revived;
 // A player came into a place, for the first time or through a gate.
 inline constinit Moment<World&, Player&> entered;
 // Somebody whom a client plays came into the world, once he stands in his place.

@@ -1,5 +1,6 @@
 // What a cast shows beside its clip, as the skill's row of the table tells it: effects on the caster, a missile or a
 // blast, a sound. The game's tables also ask for shakes of the camera, but it stands still.
+#include <map>
 #include <optional>
 
 #include "client/presentation/assets/X3dModel.h"
@@ -181,6 +182,9 @@ private:
     size_t m_index;
 };
 
+// By their numbers, since skills share sounds: the cast that has begun one last also ends it.
+std::map<uint32_t, const Step*> g_begunBy;
+
 // Only that of the player's own casts is heard.
 class Sound final : public Step {
 public:
@@ -188,12 +192,17 @@ public:
 
 private:
     bool Begin(double) override {
-        if (Caster().IsMainPlayer())
-            XAudioManager::SP().PlayAudio(Row().Music());
-        return Caster().IsMainPlayer();
+        if (!Caster().IsMainPlayer())
+            return false;
+        XAudioManager::SP().PlayAudio(Row().Music());
+        g_begunBy[Row().Music()] = this;
+        return true;
     }
     bool IsOver(double now) const override { return m_skill.IsVoiceEnd(now); }
-    void Finish() override { XAudioManager::SP().CancelPlay(Row().Music()); }
+    void Finish() override {
+        if (g_begunBy[Row().Music()] == this)
+            XAudioManager::SP().CancelPlay(Row().Music());
+    }
 };
 
 class SkillDisplay final : public ISkillDisplay {

@@ -38,10 +38,13 @@ bool XTask2TeamUI::Init() {
     BindTab(*teamButton, teamSelect, teamUnselect, &XTask2TeamUI::OnClickTeam);
     OnTap(TaskArrow, {this, &XTask2TeamUI::onClickArrow});
     SetBtnTitle();
+    if (IsForTeam())
+        UpdateTeamMemberCount();
     ShowDot();
     XEventManager::SP().AddHandler(Unpacked(this, &XTask2TeamUI::ShowDot), {EEvent::IconTip_Init});
     PrepareSlide();
     SendEvent(EEvent::TweenPos, false); // what followed the last tabs aside comes back
+    ask::turnToTeam(false);             // and what gave way to the team there
     return true;
 }
 

@@ -14,6 +14,7 @@
 #include "client/world/entities/XObjectManager.h"
 #include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/TouchListener.h"
+#include "protocol/DealSystem.h"
 #include "protocol/Misc2.h"
 #include "ui/EUIPanel.h"
 
@@ -118,9 +119,11 @@ void XStatusUI::OnClickTip(SceneObject* object) {
 }
 
 void XStatusUI::setDealIcon(bool flag, const Value& item) {
+    auto invitation = item.As<XMsgManager::Item>(), before = m_itemTeam.As<XMsgManager::Item>();
+    if (invitation && before && before->m_handle != invitation->m_handle)
+        DealSystemFunction::cReplyDeal(before->m_handle, false); // only one can wait here
     m_itemTeam = item;
     SetSortShow(flag, *DealTip);
-    auto invitation = item.As<XMsgManager::Item>();
     auto* fade = m_trader ? m_trader->GetComponent<AlphaTween>() : nullptr;
     if (!flag || !invitation || !fade)
         return;

@@ -84,10 +84,11 @@ XAudioManager::AudioNode* XAudioManager::GetNode(Kind kind, uint32_t audioID) {
 // From its beginning. One that is still on its way plays when it arrives.
 void XAudioManager::Play(AudioNode& node) {
     node.isAwaited = !node.m_xAudio->audioClip();
-    if (node.isAwaited || !node.m_audioSource || IsMuted(node.m_xAudio->audioType))
+    if (node.isAwaited || !node.m_audioSource)
         return;
     node.m_audioSource->clip = node.m_xAudio->audioClip();
-    node.m_audioSource->Play();
+    if (!IsMuted(node.m_xAudio->audioType))
+        node.m_audioSource->Play();
 }
 
 void XAudioManager::LoadedCompleted(Kind kind, uint32_t audioID) {
@@ -206,14 +207,13 @@ void XAudioManager::ApplyMute() {
         for (auto& [id, node] : m_effectList)
             Stop(node);
     }
-    if (IsMuted(Kind::EAudio_Music)) {
-        for (auto& [id, node] : m_musicList)
-            Stop(node);
-    } else if (auto music = m_musicList.find(m_currAudioID); music != m_musicList.end()) {
-        SoundSource* source = music->second.m_audioSource.Get();
-        if (source && !source->IsPlaying())
-            Play(music->second);
-    }
+    // Music keeps its clip, by which it is known from what was cancelled.
+    auto music = m_musicList.find(m_currAudioID);
+    SoundSource* source = music == m_musicList.end() ? nullptr : music->second.m_audioSource.Get();
+    if (source && IsMuted(Kind::EAudio_Music))
+        source->Stop();
+    else if (source && source->clip && !source->IsPlaying())
+        source->Play();
     SoundListener::SetVolume(Mute() ? 0 : 1);
 }
 

@@ -42,7 +42,8 @@ public:
     // The long sound, too.
     void StopPlay(uint32_t audioID);
 
-    // Music that is switched on again goes on with the track of the moment, sounds with the next one.
+    // Music that is switched on again goes on with the track of the moment, unless that was cancelled, sounds with the
+    // next one.
     void ToggleMute(EMuteType mType);
     // Nothing sounds until it ends, whatever is switched on or off meanwhile.
     void Hush(bool isHushed);

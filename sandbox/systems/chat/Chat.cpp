@@ -178,7 +178,8 @@ const Request<CChatPrivateChat> g_whisper([](Session& session, const CChatPrivat
                 session.Translated(answers[sessions.world.chance.Whole(0, std::size(answers) - 1)]));
 });
 
-// As a line to the world. Beside a sender that is a link, clients draw no other links, so his name is plain.
+// As a line to the world. Beside a sender that is a link, clients draw no other links, so his name is plain, and stands
+// right before it.
 const Request<CBagShareItem> g_share([](Session& session, const CBagShareItem& request) {
     const Item* item = session.player->Kept().Find(request.nSeriesID);
     if (!item)
@@ -191,7 +192,7 @@ const Request<CBagShareItem> g_share([](Session& session, const CBagShareItem& r
                                     item->series, item->id, item->strength, item->charge & 0xffff,
                                     item->charge >> durabilityBits, item->count, item->isBound ? 1 : 0);
     for (const auto& listener : session.server.Part<Sessions>().All()) {
-        std::string link = fmt::format("*#select=[{}]###4###{}#*", listener->Translated(row->Name()), facts);
+        std::string link = fmt::format(" *#select=[{}]###4###{}#*", listener->Translated(row->Name()), facts);
         listener->Send(SChatChatContent{.ChannelID = static_cast<uint8_t>(Channel::World),
                                         .PlayerName = session.player->name,
                                         .ChatContent = link,

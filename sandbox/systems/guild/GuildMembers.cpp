@@ -31,6 +31,17 @@ std::string_view NewsOf(Position position) {
                                            : "{} is a member like others now.";
 }
 
+std::string_view WordsTo(Position position) {
+    return position == Position::Deputy    ? "You are a deputy of your guild now."
+           : position == Position::Captain ? "You are a captain of your guild now."
+           : position == Position::Leader  ? "You lead your guild now."
+                                           : "You are a member of your guild like others now.";
+}
+void TellPosition(const Guilds& guilds, const GuildMember& member) {
+    if (Session* his = guilds.SessionOf(member.id))
+        his->IsTold(WordsTo(static_cast<Position>(member.position)));
+}
+
 // How many a guild may have.
 size_t MostOf(Position position) {
     const XCfgGuild& row = Needed<XCfgGuildMgr>(1);
@@ -54,6 +65,7 @@ const Request<CGuildChangeMemberGuildPos> g_appoint([](Session& session, const C
         if (static_cast<size_t>(guild.CountOf(position)) >= MostOf(position))
             return session.IsTold("The guild has enough of them.");
         member->position = request.destPos;
+        TellPosition(guilds, *member);
         guilds.Tell(guild, NewsOf(position), {member->name});
         guilds.TellMembers(guild);
         guilds.TellApplicants(guild);
@@ -68,6 +80,7 @@ const Request<CGuildLeaderChangeReq> g_handOver([](Session& session, const CGuil
         if (!heir || heir == &self)
             return;
         std::swap(self.position, heir->position);
+        TellPosition(guilds, *heir);
         guilds.SendAll(guild, SGuildLeaderChange{.id = guild.number, .actorId = heir->id});
         guilds.Tell(guild, "{} handed the guild over to {}.", {self.name, heir->name});
         guilds.TellMembers(guild);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <numeric>
+#include <utility>
 
 #include <fmt/format.h>
 
@@ -212,7 +213,7 @@ void Guilds::Join(Guild& guild, GuildMember newcomer, Position position) {
         Welcome(*session);
 }
 
-void Guilds::Leave(Guild& guild, uint32_t id, std::string_view text, const std::string& by) {
+void Guilds::Leave(Guild& guild, uint32_t id, std::string_view text, std::string by) {
     constexpr uint8_t left = 2;
     GuildMember* member = guild.Find(id);
     if (!member)
@@ -232,7 +233,7 @@ void Guilds::Leave(Guild& guild, uint32_t id, std::string_view text, const std::
         TellApplicants(guild);
     }
     SendAll(guild, SGuildAddOrDelMemInfoResp{.type = left, .id = id, .name = gone.name});
-    Tell(guild, text, {gone.name, by});
+    Tell(guild, text, {gone.name, std::move(by)});
 }
 
 // --- What clients are told ---

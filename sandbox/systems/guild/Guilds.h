@@ -33,7 +33,7 @@ public:
     // Whoever applies elsewhere, too, is struck off there.
     void Join(Guild& guild, GuildMember newcomer, Position position = Position::Common);
     // With its last member, the guild ends. The news tell it with this text, about him and whoever sent him away.
-    void Leave(Guild& guild, uint32_t id, std::string_view text = "{} left.", const std::string& by = "");
+    void Leave(Guild& guild, uint32_t id, std::string_view text = "{} left.", std::string by = "");
 
     // As others see him now.
     GuildMember Portrait(const Player& player) const;

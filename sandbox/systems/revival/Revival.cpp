@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "protocol/Logic.h"
 #include "protocol/Misc2.h"
 #include "sandbox/systems/activities/Dungeon.h"
 #include "sandbox/systems/items/Belongings.h"
@@ -48,6 +49,12 @@ const Request<CMisc2emcMisc2Relive> g_answer([](Session& session, const CMisc2em
         ++visit.revivals;
     }
     session.world.Revive(player, request.nType == here);
+});
+
+const Joins g_revived(when::revived, [](World&, Player& player) {
+    constexpr uint16_t revivalSound = 61005;
+    if (Session* session = Session::Of(player))
+        session->Send(SLogicPlaySound{.Id = revivalSound});
 });
 
 } // namespace

@@ -53,28 +53,43 @@ size_t Teams::SizeOf(const Player& player) const {
     return team == m_teams.end() ? 0 : team->second.members.size();
 }
 
+bool Teams::HasFriends(const Player& player) const {
+    auto team = m_teams.find(player.team);
+    return team != m_teams.end() && std::ranges::any_of(PlayersOf(team->second), [&player](const Player* member) {
+               return member != &player && member->watcher;
+           });
+}
+
+bool Teams::HasRoom(const Player& captain, const Player& newcomer) const {
+    return SizeOf(captain) < mostMembers || (newcomer.watcher && !HasFriends(captain));
+}
+
 // --- Asking ---
 
 void Teams::Invite(Player& asks, Player& asked) {
-    if (asked.team != 0)
+    if (HasFriends(asked))
         return Say(asks, "{} is in a team already.", {asked.name});
-    if (SizeOf(asks) >= mostMembers)
+    if (!HasRoom(asks, asked))
         return Say(asks, "Your team is full.");
     if (!asked.watcher)
         return Join(asks, asked);
+    if (!CanAnswer(asked, asks))
+        return;
     m_invited.insert({asks.handle, asked.handle});
     Session::Of(asked)->Send(STeamInviteJoinTeam{.name = asks.name});
 }
 
 void Teams::Apply(Player& asks, Player& asked) {
-    if (asks.team != 0)
-        return Say(asks, "You are in a team already.");
-    if (SizeOf(asked) >= mostMembers)
-        return Say(asks, "That team is full.");
     auto team = m_teams.find(asked.team);
     Player* captain = team == m_teams.end() ? &asked : m_world.Find<Player>(team->second.members.front());
+    if (HasFriends(asks) || captain == &asks)
+        return Say(asks, "You are in a team already.");
     if (!captain || !captain->watcher)
-        return Join(asks, asked); // bots would rather follow
+        return Invite(asks, asked); // bots would rather follow
+    if (!HasRoom(*captain, asks))
+        return Say(asks, "That team is full.");
+    if (!CanAnswer(*captain, asks))
+        return;
     m_applied.insert({asks.handle, captain->handle});
     Session::Of(*captain)->Send(STeamApplyJoinTeam{
         .actorId = static_cast<uint32_t>(asks.id), .name = asks.name, .level = static_cast<uint8_t>(asks.level)});
@@ -86,12 +101,10 @@ void Teams::AnswerInvitation(Player& asked, const std::string& name, bool isYes)
         return;
     if (!isYes)
         return Say(*asks, "{} would rather go alone.", {asked.name});
-    if (asked.team != 0 || SizeOf(*asks) >= mostMembers)
+    Player &captain = asks->watcher ? *asks : asked, &newcomer = asks->watcher ? asked : *asks;
+    if (HasFriends(asked) || !HasRoom(captain, newcomer))
         return Say(asked, "It is too late for that.");
-    if (asks->watcher)
-        Join(*asks, asked);
-    else
-        Join(asked, *asks);
+    Join(captain, newcomer);
 }
 
 void Teams::AnswerApplicant(Player& captain, uint32_t actorId, bool isYes) {
@@ -100,7 +113,7 @@ void Teams::AnswerApplicant(Player& captain, uint32_t actorId, bool isYes) {
         return;
     if (!isYes)
         return Say(*asks, "{} has no place for you.", {captain.name});
-    if (asks->team == 0 && SizeOf(captain) < mostMembers)
+    if (!HasFriends(*asks) && HasRoom(captain, *asks))
         Join(captain, *asks);
 }
 
@@ -118,6 +131,8 @@ void Teams::Begin(Player& player) {
 
 void Teams::Join(Player& captain, Player& player) {
     Leave(player); // a bot that invites may follow somebody else
+    if (player.watcher && !HasFriends(captain))
+        Leave(captain); // so that his companions go, too
     Begin(captain);
     Team& team = m_teams.at(captain.team);
     player.team = captain.team;
@@ -193,6 +208,7 @@ void Teams::Appoint(const Player& captain, uint32_t actorId) {
     team.members.insert(team.members.begin(), next->handle);
     Arrange(team);
     Tell(captain.team, team, true);
+    Say(*next, "You lead the team now.");
 }
 
 void Teams::Dismiss(const Player& captain, uint32_t actorId) {

@@ -44,6 +44,9 @@ private:
         std::vector<int64_t> told;   // how they fared then
     };
 
+    // Whoever is alone with companions whom nobody plays counts as without a team: they make room for a friend, and go.
+    bool HasFriends(const Player& player) const;
+    bool HasRoom(const Player& captain, const Player& newcomer) const;
     Player* TakeInvitation(const Player& asked, std::string_view name);
     std::vector<Player*> PlayersOf(const Team& team) const;
     Player* MemberOf(const Player& captain, uint32_t actorId);

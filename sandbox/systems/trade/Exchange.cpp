@@ -37,8 +37,12 @@ public:
             return Tell(asks, SDealSystemsDealRefused{.entityName = asked.name});
         if (!asked.watcher)
             return Begin(asks, asked);
+        if (!CanAnswer(asked, asks))
+            return;
         m_asked.insert({asks.handle, asked.handle});
         Tell(asked, SDealSystemsDealRequest{.handle = asks.handle, .entityName = asks.name});
+        if (asks.watcher)
+            asks.watcher->IsTold("You have asked {} for a trade.", {asked.name});
     }
 
     void Reply(Player& asked, Handle handle, bool isYes) {

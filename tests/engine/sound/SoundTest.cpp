@@ -193,6 +193,18 @@ TEST_F(SoundTest, PlaysShortAndLongSoundsOnADevice) {
     EXPECT_GT(StepsPlayed(*source, 500), 190) << "goes on in silence";
 }
 
+TEST_F(SoundTest, WhatIsStoppedFadesOutInsteadOfBreakingOff) {
+    Recorder recorder;
+    SoundSource* source = MakeSource(2);
+    source->Play();
+    Frame::Step(0);
+    source->Stop();
+    Frame::Step(0); // its time stands still
+    std::this_thread::sleep_for(std::chrono::milliseconds(300));
+    EXPECT_FALSE(source->IsPlaying());
+    EXPECT_GT(recorder.Loudest(), 1000);
+}
+
 TEST_F(SoundTest, EqualSoundsThatStartTogetherAreNoLouderThanOne) {
     auto loudest = [this](int count) {
         Recorder recorder;

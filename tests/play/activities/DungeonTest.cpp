@@ -79,6 +79,12 @@ TEST_F(DungeonPlay, TheTabOfTheTeamShowsItInPlaceOfTheBosses) {
     WayIn::Await("the team", [&] { return WayIn::Sees("Companions/List/Alone") && panel() < -300; });
     WidgetDriver::Tap("Task2TeamUI/task_button");
     WayIn::Await("the bosses", [&] { return !WayIn::Sees("Companions/List/Alone") && panel() == 0; });
+
+    WidgetDriver::Tap("Task2TeamUI/task_button/team_button");
+    SignOut();
+    Enter("ada");
+    WayIn::Await("the bosses, to which the tabs are turned again",
+                 [&] { return WidgetDriver::IsVisible(rows + "0") && panel() == 0; });
 }
 
 TEST_F(DungeonPlay, EncouragementIsPaidWithBoundYuanbaoFirst) {

@@ -2,6 +2,7 @@
 #include "client/combat/autofight/XAutoFightManager.h"
 #include "client/combat/casting/XSkillSpellManager.h"
 #include "client/items/OwnThings.h"
+#include "client/presentation/audio/XAudioManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"
@@ -116,6 +117,15 @@ TEST_F(FightTest, WhatHeKillsFallsLiesThereAndSinks) {
     body = kill(MeetSlime(5));
     Go("2001");
     EXPECT_FALSE(body) << "it stays where it fell";
+}
+
+TEST_F(FightTest, BlowsThatHeGetsAreHeard) {
+    constexpr uint32_t blow = 61009;
+    Enter("ada");
+    ::sandbox::World& server = sandbox.game.Part<::sandbox::Sessions>().world;
+    auto& slime = *server.Find<::sandbox::Monster>(MeetSlime(5).ID);
+    server.Hurt(slime, ServersPlayer(), {.damage = 1});
+    WayIn::Await("its sound", [] { return XAudioManager::SP().IsPlayingAudio(blow); });
 }
 
 TEST_F(FightTest, AnArcherWhoFightsByHimselfNeverShootsIntoTheAir) {

@@ -74,6 +74,16 @@ TEST_F(Team, WhatBecomesOfItWhileHisLineIsBrokenIsToldAfterwards) {
     AwaitCount(0);
 }
 
+TEST_F(Team, WhoStartsAnewReadsHowManyTheyAre) {
+    Enter("ada");
+    Answer("Ann", accept);
+    AwaitCount(2);
+    StartAgain();
+    Enter("ada");
+    AwaitCount(2);
+    EXPECT_EQ(WidgetDriver::Text(teamLabel), "Team x2");
+}
+
 TEST_F(Team, TheAnswerGoesToWhoeverIsNamed) {
     Enter("ada");
     Heard heard(sandbox.game);

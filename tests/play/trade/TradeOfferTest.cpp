@@ -54,6 +54,22 @@ TEST_F(Play, AnOfferToTradeWaitsUntilItIsAnswered) {
     EXPECT_EQ(WidgetDriver::Text(title), "With [b]Ann");
 }
 
+TEST_F(Play, WhoHasAskedForATradeHearsNoWhenAnotherAsks) {
+    Enter("ada");
+    Heard heard(sandbox.game);
+    Run("trade Ann");
+    WayIn::Await("the icon", [] { return WayIn::Sees(icon); });
+    Run("trade Ann"); // once more
+    StepFor(0.5);
+    EXPECT_TRUE(heard.All<CDealSystemcReplyDeal>().empty());
+    Run("trade Bo");
+    WayIn::Await("the answer", [&] { return !heard.All<CDealSystemcReplyDeal>().empty(); });
+    CDealSystemcReplyDeal answer = heard.All<CDealSystemcReplyDeal>()[0];
+    EXPECT_FALSE(answer.boAccept);
+    EXPECT_EQ(XObjectManager::SP().GetObject(answer.handle)->Name(), "Ann");
+    EXPECT_TRUE(WayIn::Sees(icon)) << "Bo still waits";
+}
+
 TEST_F(Play, WhoseOfferToTradeIsRefusedReadsIt) {
     Enter("ada");
     ToldNotices told;

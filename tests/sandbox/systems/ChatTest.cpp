@@ -119,7 +119,7 @@ TEST_F(ChatTest, ASharedThingIsALinkBesideAPlainName) {
     ann.Send(client::CLoginRandName{.langId = 6});
     ann.Send(client::CBagShareItem{.nSeriesID = sword});
     Wait();
-    EXPECT_THAT(ann.chat.back().text, testing::StartsWith("*#select=[训练剑]###4###")) << "in her language";
+    EXPECT_THAT(ann.chat.back().text, testing::StartsWith(" *#select=[训练剑]###4###")) << "in her language";
 }
 
 } // namespace

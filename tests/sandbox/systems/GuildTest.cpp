@@ -166,6 +166,21 @@ TEST_F(GuildTest, WhoIsRemovedHearsOfItNowOrLater) {
     EXPECT_THAT(back.told, testing::Contains(words));
 }
 
+TEST_F(GuildTest, WhoRisesHearsItAndTheLogNamesWhoeverRemovesOthers) {
+    Tell("guild Oaks");
+    Traveller& bea = SignIn(2);
+    Tell("guild Oaks");
+    SignIn(3);
+    Tell("guild Oaks");
+    Ask(ada, CGuildChangeMemberGuildPos{.roleID = Id(bea), .destPos = deputy});
+    Ask(ada, CGuildLeaderChangeReq{.actorId = Id(bea)});
+    EXPECT_THAT(bea.told, testing::ElementsAre("You are a deputy of your guild now.", "You lead your guild now."));
+    Ask(bea, CGuildDeleteMember{.roleID = Id(ada)}); // who stands before her in the list
+    Info(bea);
+    EXPECT_EQ(bea.Last<SGuildEventLogResp>()["logData"].Items()[0]["desc"].ToText(),
+              "Newcomer 1 was removed by Newcomer 2.");
+}
+
 TEST_F(GuildTest, OnlyAsManyApplyAsCanWait) {
     Tell("guild Oaks");
     Ask(ada, CGuildSetAutoJoinGuildReq{.autoJoinGuild = 1});

@@ -237,6 +237,32 @@ TEST_F(PlayTest, NoExperienceLiftsAnybodyBeyondWhatASavedGameCanHold) {
     EXPECT_TRUE(State().Load(server->state.Save()));
 }
 
+TEST_F(PlayTest, EachHearsTheSoundsOfHisOwnFights) {
+    constexpr int slime = 101;
+    Traveller& bram = SignIn(2);
+    Traveller& ada = SignIn(1);
+    World& there = server->Part<Sessions>().world;
+    auto& player = *there.Find<Player>(ada.self);
+    auto heard = [](const Traveller& who) { return who.Last<client::SLogicPlaySound>()["Id"].To<int>().value_or(0); };
+    Monster& enemy = there.AddMonster(*there.FindPlace(player.place), slime, 1, player.position);
+    ASSERT_TRUE(Until([&] { return ada.shown.contains(enemy.handle) && bram.shown.contains(enemy.handle); }));
+    const struct {
+        int sound;
+        std::function<void()> act;
+    } cases[] = {
+        {61009, [&] { there.Hurt(enemy, player, {.damage = 1}); }},
+        {61011, [&] { there.Kill(enemy, &player); }},
+        {61004, [&] { there.Kill(player, nullptr); }},
+        {61005, [&] { ada.Send(client::CMisc2emcMisc2Relive{.nType = 2}); }},
+    };
+    for (const auto& [sound, act] : cases) {
+        act();
+        Wait();
+        EXPECT_EQ(heard(ada), sound);
+    }
+    EXPECT_EQ(heard(bram), 0);
+}
+
 TEST_F(PlayTest, APetIsThereAsLongAsItsOwner) {
     Traveller& ada = SignIn(1);
     Traveller& bram = SignIn(2);

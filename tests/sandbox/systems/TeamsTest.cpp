@@ -86,6 +86,51 @@ TEST_F(TeamsTest, WhoStartsHisClientAnewIsBackInHisTeam) {
     EXPECT_THAT(Members(again), ElementsAre("Newcomer 1", "Newcomer 2")) << "he stands in one team only";
 }
 
+TEST_F(TeamsTest, FriendsComeTogetherWhomeverTheyHaveHuntedWith) {
+    Traveller& ben = SignIn(2);
+    auto comeTogether = [&] {
+        Ask(ada, CTeamInviteJoinTeam{.name = "Newcomer 2"});
+        Answer(ben, "Newcomer 1", true);
+        EXPECT_THAT(Members(ada), ElementsAre("Newcomer 1", "Newcomer 2"));
+        EXPECT_EQ(Members(ben), Members(ada));
+    };
+    for (Traveller* who : {&ada, &ben})
+        Ask(*who, CTeamCreateTeam{});
+    comeTogether();
+    Ask(ben, CTeamExitTeam{}); // and ada stays behind in her team
+    comeTogether();
+
+    Ask(ben, CTeamExitTeam{});
+    auto& teams = server->Part<Teams>();
+    World& there = server->Part<Sessions>().world;
+    std::vector<Player*> companions;
+    for (const Traveller* who : {&ada, &ben}) {
+        auto& leader = *there.Find<Player>(who->self);
+        while (teams.SizeOf(leader) < Teams::mostMembers)
+            teams.Invite(leader, *companions.emplace_back(&there.AddBot(leader.place, 1)));
+    }
+    Ask(ben, CTeamApplyJoinTeam{.name = "Newcomer 1"});
+    Ask(ada, CTeamReplyJoinTeam{.actorID = static_cast<uint32_t>(ben.self), .result = 1});
+    Wait(1.5);
+    EXPECT_THAT(Members(ben), ElementsAre("Newcomer 1", "Newcomer 2"));
+    for (const Player* companion : companions)
+        EXPECT_EQ(companion->team, 0u) << "they go";
+
+    Traveller& cid = SignIn(3);
+    Ask(cid, CTeamInviteJoinTeam{.name = "Newcomer 2"});
+    EXPECT_THAT(cid.told, ElementsAre("Newcomer 2 is in a team already."));
+}
+
+TEST_F(TeamsTest, WhoAsksSomebodyWhoseLineIsBrokenHearsIt) {
+    SignIn(2);
+    travellers.pop_back(); // without a word
+    Wait(1);
+    Ask(ada, CTeamInviteJoinTeam{.name = "Newcomer 2"});
+    Ask(ada, CTeamApplyJoinTeam{.name = "Newcomer 2"});
+    Ask(ada, CDealSystemcRequestDeal{.entityName = "Newcomer 2"});
+    EXPECT_THAT(ada.told, testing::AllOf(testing::SizeIs(3), testing::Each("Newcomer 2 is away for the moment.")));
+}
+
 TEST_F(TeamsTest, TheOneWhoHasAskedComesAndNotHisNamesake) {
     Tell("go 2001");
     Wait(1);

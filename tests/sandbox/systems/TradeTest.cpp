@@ -82,6 +82,7 @@ TEST_F(Trading, WhoAsksInVainIsTold) {
     auto refusing = [](const Traveller& who) { return who.Last<SDealSystemsDealRefused>()["entityName"].ToText(); };
     Traveller& cid = SignIn(3);
     Ask(ada, CDealSystemcRequestDeal{.entityName = "Newcomer 2"});
+    EXPECT_THAT(ada.told, ElementsAre("You have asked Newcomer 2 for a trade."));
     Ask(ben, CDealSystemcReplyDeal{.handle = ben.tradeAsker, .boAccept = false});
     EXPECT_EQ(refusing(ada), "Newcomer 2");
     Ask(cid, CDealSystemcRequestDeal{.entityName = "Newcomer 2"});

@@ -184,9 +184,10 @@ def heal():
 # Good and bad news. They quote the tune of the village.
 
 def level_up():
-    return inside(1.3, 0.4, (0, notes(harp, "g4 a4 b4 d5 g5 b5", 0.085), 1),
-                  (0.34, notes(horn, "d4+g4+b4", 0, 0.8, 0.8), 0.2), (0.34, notes(celesta, "d6 g6 b6", 0.11), 0.6),
-                  (0.34, drum(98, 0.8, 0.6), 0.4), (0.34, notes(flute, "g5", 0, 0.9, 0.7), 0.32))
+    fanfare = inside(1.3, 0.4, (0, notes(harp, "g4 a4 b4 d5 g5 b5", 0.085), 1),
+                     (0.34, notes(horn, "d4+g4+b4", 0, 0.8, 0.8), 0.2), (0.34, notes(celesta, "d6 g6 b6", 0.11), 0.6),
+                     (0.34, drum(98, 0.8, 0.6), 0.4), (0.34, notes(flute, "g5", 0, 0.9, 0.7), 0.32))
+    return mix((0.5, fanfare, 1))  # with its light, and after that of the quest which brought the level
 
 
 def quest():

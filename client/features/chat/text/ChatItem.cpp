@@ -24,6 +24,7 @@ constexpr float longPress = 0.3f;     // seconds
 constexpr float letterScale = 0.5f;   // of the labels in the chat window
 constexpr int bubbleEdges = 30;       // left and right of the text together
 constexpr int oneLineBubble = 44;     // its height
+constexpr int twoLineBubble = 66;     // others count ChatBgHeight for each line
 constexpr float rowLeft = -107;       // of the background in the chat window
 constexpr float ownBubbleRight = 298; // from where the template has its left edge
 constexpr float ownTextIndent = 11;
@@ -180,14 +181,15 @@ void ChatItem::FitWindowRow(int lines) {
     FitBubbles(lines);
 }
 
-// Its lines lie around the middle of the row, which is as much higher than for one as they need.
+// Its lines lie around the middle of the row, which is as much higher than for one as they need. Bubbles may reach out
+// of the row above; below them it begins later.
 void ChatItem::FitNewsRow() {
     float scale = LabelGo->LocalScale().y;
     float top = ProcessingScript_->Top() * scale, bottom = ProcessingScript_->Bottom() * scale;
-    LabelGo->SetLocalPosition({-105, -(top + bottom) / 2, 0});
+    LabelGo->SetLocalPosition({-105, -(top + bottom + static_cast<float>(bubbleAbove)) / 2, 0});
     if (!back)
         return;
-    back->SetHeight(cellHeight + ToInt(top - bottom));
+    back->SetHeight(cellHeight + ToInt(top - bottom) + bubbleAbove);
     back->Owner().SetLocalPosition({rowLeft, 0, 0});
 }
 
@@ -202,9 +204,10 @@ void ChatItem::FitBubbles(int lines) {
         }
     }
     width = std::min(width, ChatMsgTextMaxWidth);
+    int height = lines == 1 ? oneLineBubble : lines == 2 ? twoLineBubble : lines * ChatBgHeight;
     for (const Ref<Sprite>& bubble : {m_other.bubble, m_own.bubble}) {
         if (bubble)
-            bubble->SetSize(width, lines == 1 ? oneLineBubble : lines * ChatBgHeight);
+            bubble->SetSize(width, height);
     }
     if (m_side == ShowAnchors::Right && m_own.bubble)
         AlignOwnBubble(BgCachePosX);
@@ -228,6 +231,14 @@ int ChatItem::SpriteCount() const {
 
 int ChatItem::EndHeight() const {
     return back ? back->Height() : 0;
+}
+
+int ChatItem::BubbleBelow() const {
+    const Ref<Sprite>& bubble = m_side == ShowAnchors::Right ? m_own.bubble : m_other.bubble;
+    if (m_side == ShowAnchors::None || !bubble)
+        return 0;
+    int foot = bubble->Height() - ToInt(bubble->Owner().LocalPosition().y);
+    return std::max(foot - EndHeight() / 2, 0);
 }
 
 // The sign of the channel, on the first text that has one.

@@ -43,6 +43,7 @@ public:
     int64_t tickTime = 0; // which message it is
     int ChatMsgTextMaxWidth = 348;
     int ChatBgHeight = 30; // of the bubble, for each line
+    int bubbleAbove = 0;   // how far that of the row before reaches into this one
     Ref<SceneObject> VoiceTemplate;
 
     const std::string& text() const { return m_text; }
@@ -52,6 +53,7 @@ public:
     void RefreshRedTips();
     int SpriteCount() const; // faces and other pictures
     int EndHeight() const;   // of the row, as its list counts it
+    int BubbleBelow() const; // how far its bubble reaches out of it
     ShowAnchors MyShowAnchors() const { return m_side; }
     RichTextProcessing* Processing() const;
 

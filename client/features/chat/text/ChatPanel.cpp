@@ -134,8 +134,12 @@ void ChatPanel::LayOut(ContentGrid& list) {
     std::deque<Message> messages = std::exchange(list.waiting, {});
     if (!chatCell || !list.grid)
         return;
-    for (const Message& message : messages)
-        Fill(TakeRow(list), message);
+    for (const Message& message : messages) {
+        int bubble = list._ItemList.empty() ? 0 : list._ItemList.back()->BubbleBelow();
+        ChatItem& row = TakeRow(list);
+        row.bubbleAbove = bubble;
+        Fill(row, message);
+    }
     list.grid->Reposition();
 }
 

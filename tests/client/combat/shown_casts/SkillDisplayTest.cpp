@@ -1,5 +1,6 @@
 // What casts of the sample game show.
 #include "client/core/ask/Ground.h"
+#include "client/presentation/audio/XAudioManager.h"
 #include "client/presentation/avatar/Makers.h"
 #include "client/presentation/effects/EffectMotions.h"
 #include "client/presentation/effects/X3dEffect.h"
@@ -13,7 +14,7 @@ namespace client {
 
 namespace {
 
-constexpr uint16_t fireball = 18, ringOfFrost = 20, comet = 2004, whirl = 6;
+constexpr uint16_t fireball = 18, ringOfFrost = 20, comet = 2004, whirl = 6, hammerfall = 7;
 constexpr double frame = 1.0 / 30;
 
 // Every point of it is where it stands.
@@ -154,6 +155,30 @@ TEST_F(SkillDisplayTest, ALargeMissileIsAsLargeEachTimeWithItsParticles) {
     ASSERT_TRUE(Until([] { return Flying<MotionEffectFlyingFollow>() != nullptr; }));
     SceneObject* ball = Flying<MotionEffectFlyingFollow>();
     EXPECT_NEAR(size / ball->GetComponentsBelow<ParticleSystem>().at(0)->startSize, 1.6, 1e-3);
+}
+
+TEST_F(SkillDisplayTest, TheEndOfACastLeavesTheSoundOfTheNextOne) {
+    constexpr uint32_t both = 202;
+    class Hero : public XMonster {
+    public:
+        using XMonster::XMonster;
+        bool IsMainPlayer() const override { return true; }
+    } hero{uint64_t{1} << 32 | 3};
+    hero.SetHp(100);
+    hero.Appear();
+    hero.OnServerAppear({});
+    auto stepFor = [&](double seconds) { engine::StepFor(seconds, frame, [&] { hero.Breathe(); }); };
+    XAudioManager& audio = XAudioManager::SP();
+    audio.Init();
+    audio.PlayAudio(both);
+    ASSERT_TRUE(StepUntil([&] { return audio.IsPlayingAudio(both); })) << "it is loaded";
+    audio.CancelPlay(both);
+
+    hero.StartSkill(whirl, 1, {}, nullptr);
+    stepFor(1.2);
+    hero.StartSkill(hammerfall, 1, {}, nullptr);
+    stepFor(0.5);
+    EXPECT_TRUE(audio.IsPlayingAudio(both));
 }
 
 TEST_F(SkillDisplayTest, WhatCantBeShownInTheCastIsNotShownLater) {

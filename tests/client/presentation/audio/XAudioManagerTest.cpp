@@ -68,6 +68,9 @@ TEST_F(XAudioManagerTest, MusicChangesAndCanBePlayedAgainAfterItWasCancelled) {
     EXPECT_FALSE(Audio().IsPlayingAudio(loginMusic)) << "that is for sounds";
     Audio().CancelPlay(0);
     EXPECT_FALSE(Sounds(loginMusic));
+    Audio().ToggleMute(EMuteType::EMute_Music);
+    Audio().ToggleMute(EMuteType::EMute_None);
+    EXPECT_FALSE(Sounds(loginMusic)) << "only what the mute has silenced comes back";
     Audio().PlayMusic(loginMusic);
     EXPECT_TRUE(Sounds(loginMusic));
 

@@ -1,5 +1,6 @@
 // Stories as a player sees them, and what he finds when they are over.
 #include "client/combat/autofight/XAutoFightManager.h"
+#include "client/hud/HUDRoot.h"
 #include "client/stories/StoryItemManager.h"
 #include "client/stories/StoryManager.h"
 #include "client/stories/StoryTrigger.h"
@@ -220,6 +221,8 @@ TEST_F(StoryPlay, MonstersLeaveAloneWhoWatches) {
     int64_t hp = player.Hp();
     WayIn::StepFor(5);
     EXPECT_GE(player.Hp(), hp);
+    WayIn::Await("healing", [&] { return player.Hp() > hp; });
+    EXPECT_EQ(HUDRoot::FlyRoot->ChildCount(), 0) << "its number would lie on what somebody says";
 }
 
 TEST_F(StoryPlay, WhatCannotWorkIsPassedOver) {

@@ -180,7 +180,7 @@ TEST_F(StoryPlay, AnotherPlaceEndsTheStory) {
     EXPECT_FALSE(Playing());
     EXPECT_TRUE(IsMainScreenThere());
 
-    Run("go 3002 90 64"); // the same place, but its boxes are others
+    Run("go 3002"); // the same place, but its boxes are others, and he arrives in one
     WayIn::Await("Vhal", [] { return Playing() && XStoryManManager::SP().FindMan("Vhal"); });
 }
 

@@ -246,6 +246,17 @@ int LastQuest(const Player& player) {
     return LogOf(player).done;
 }
 
+int LatestQuest(const Player& player) {
+    const QuestLog& log = LogOf(player);
+    const XCfgQuest* quest = log.isTaken ? CurrentOf(log) : nullptr;
+    return quest ? quest->id() : log.done;
+}
+
+bool IsBetweenQuests(const Player& player) {
+    const XCfgQuest* next = CurrentOf(LogOf(player));
+    return next && next->level() > player.level;
+}
+
 const XCfgQuest* OpenQuest(const Player& player) {
     const QuestLog& log = LogOf(player);
     const XCfgQuest* quest = log.isTaken ? CurrentOf(log) : nullptr;

@@ -125,6 +125,25 @@ TEST_F(CompanionsTest, TwoHuntWithWhoeverIsTooYoungForHisNextQuest) {
     EXPECT_EQ(TeamOf(again), 3) << "he has done one since";
 }
 
+TEST_F(CompanionsTest, WhoeverGoesIntoTheDungeonOfHisNextQuestHasTakenIt) {
+    constexpr int hall = 3002;
+    constexpr Vector2 beforeVhal(90, 64);
+    Traveller& ada = SignIn(1);
+    const struct {
+        int level, last, place;
+        bool isTaken;
+    } cases[] = {{24, 3014, hall, false}, {12, 3011, fields, false}, {25, 3014, hall, true}};
+    for (const auto& [level, last, place, isTaken] : cases) {
+        Tell(fmt::format("level {}", level));
+        Tell(fmt::format("quests {}", last));
+        GoTo(place, beforeVhal);
+        Wait(2);
+        EXPECT_EQ(ada.Last<SQuestSendMainQuest>()["isTaken"].To<int>(), isTaken) << level << ", " << last;
+        GoTo(1003, {60, 60});
+    }
+    EXPECT_EQ(TeamOf(ada), 3) << "two help him against Vhal";
+}
+
 TEST_F(CompanionsTest, WhoeverIsAfterOldTuskerFindsHimWithinAMinute) {
     constexpr int tusker = 111;
     World& world = server->Part<Sessions>().world;

@@ -4,6 +4,7 @@
 #include "client/app/PlaceLoading.h"
 #include "client/app/Turns.h"
 #include "client/app/XLogicWorld.h"
+#include "client/core/ask/Stories.h"
 #include "client/core/Forgets.h"
 #include "client/core/Helper.h"
 #include "client/core/text/LogicHelper.h"
@@ -40,6 +41,7 @@ const Hear<SScriptMiscSystemSendStoryData> g_seen([](const auto& message) {
 
 const Offer<LuaStaticTools::StoryPlay> g_play([](int id) { return StoryManager::SP().StoryPlay(id); });
 
+const Answers g_isPlaying(ask::isStoryPlaying, [] { return StoryItemManager::SP().story.Get() != nullptr; });
 const Answers g_loadStoryTrigger(ask::loadStoryTrigger,
                                  [](int sceneId) { StoryManager::SP().LoadStoryTrigger(sceneId); });
 

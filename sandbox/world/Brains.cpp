@@ -260,10 +260,12 @@ Fighter* World::PreyOf(const Place& place, const Player& bot, const Player* lead
 }
 
 // Companions go on both sides of their leader, at his pace, also when he rides. While he stands, they stay where they
-// are, however he turns.
+// are, however he turns, but step out of him if they can: whoever is put into a place arrives where he is.
 void World::KeepUp(const Place& place, Player& bot, const Player& leader) {
-    constexpr float arm = 1.8f, near = 0.5f, heel = 3;
-    if (!leader.isWalking && !bot.isWalking && glm::distance(bot.position, leader.position) < heel)
+    constexpr float arm = 1.8f, near = 0.5f, body = 0.9f, heel = 3;
+    float distance = glm::distance(bot.position, leader.position);
+    bool isThere = !leader.isWalking && !bot.isWalking && distance < heel;
+    if (isThere && distance > body)
         return;
     if (std::exchange(bot.runs, leader.Speed()) != bot.runs)
         bot.changes |= Fighter::Pace;
@@ -273,6 +275,8 @@ void World::KeepUp(const Place& place, Player& bot, const Player& leader) {
     float heading = glm::radians(leader.facing);
     Vector2 goal = (leader.isWalking ? leader.goal : leader.position) +
                    Vector2(std::cos(heading), -std::sin(heading)) * side * (1 + std::floor(before / 2));
+    if (isThere && !place.grid.LineFree(bot.position, goal))
+        return;
     if (!place.grid.CanStand(goal.x, goal.y))
         goal = leader.position;
     if (glm::distance(bot.position, goal) < near)

@@ -1,5 +1,6 @@
 #include "client/hud/boards/FlyingNumber.h"
 
+#include "client/core/ask/Stories.h"
 #include "client/core/pools/PoolManager.h"
 #include "client/hud/HUDRoot.h"
 #include "client/ui/widgets/MeshText.h"
@@ -67,6 +68,8 @@ void FlyingNumber::GiveBack(SceneObject& number) {
 }
 
 void FlyingNumber::Fly() {
+    if (ask::isStoryPlaying())
+        return GiveBack(*m_number); // it would cross the speech bubbles
     m_number->SetParentKeepWorld(HUDRoot::FlyRoot.Get());
     if (auto* flight = m_number->GetComponent<CurveAnimation>()) {
         flight->destroysAtEnd = false;

@@ -32,7 +32,7 @@ public:
     void MoveTo(const Vector3& point);
     void SetCurveOn(int curve, bool isOn);
     void Write(const std::string& text);
-    void Fly();
+    void Fly(); // unless a story plays
     // For those that fly in another way.
     static void GiveBack(SceneObject& number);
 

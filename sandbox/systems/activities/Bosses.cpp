@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "protocol/Boss.h"
+#include "sandbox/systems/activities/Dungeon.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/world/Calendar.h"
 #include "tables/XCfgBoss.h"
@@ -49,13 +50,22 @@ double ReturnOf(const World& world, const XCfgBoss& boss) {
     return 0;
 }
 
+// One beyond his level is away until the end of his visit to a dungeon (Dungeon.cpp).
+bool StaysAwayFrom(const Player& player, const XCfgBoss& boss, int64_t returnsAt) {
+    const DungeonVisit& visit = VisitOf(player);
+    return visit.dungeon != 0 && player.place == boss.SceneId() && SpawnOf(boss)->EntityLevel() > player.level &&
+           returnsAt >= visit.ends;
+}
+
 struct Return {
     int seconds;   // from now on; below 0 for one who is there
     uint64_t time; // since 1970
 };
-Return NextOf(const World& world, const XCfgBoss& boss) {
+Return NextFor(const Player& player, const World& world, const XCfgBoss& boss) {
+    constexpr uint64_t withoutCountdown = -1;
     auto seconds = static_cast<int>(std::ceil(ReturnOf(world, boss) - world.Time()));
-    return {seconds, static_cast<uint64_t>(Now() + seconds)};
+    int64_t time = Now() + seconds;
+    return {seconds, StaysAwayFrom(player, boss, time) ? withoutCountdown : static_cast<uint64_t>(time)};
 }
 
 std::string_view SlayerOf(const Player& asks, const XCfgBoss& boss) {
@@ -68,8 +78,8 @@ const Request<CBossRequestBossInfo> g_ask([](Session& session, const CBossReques
 const Joins g_returned(when::returned, [](World&, Player& player) { SendBosses(*Session::Of(player)); });
 
 void TellAll(World& world, const XCfgBoss& boss) {
-    Return next = NextOf(world, boss);
     world.ForPlayed([&](const Place&, const Player& player) {
+        Return next = NextFor(player, world, boss);
         Session::Of(player)->Send(SBosssSendBossStateChange{.nBossId = boss.BossId(),
                                                             .nMonsterId = static_cast<int32_t>(boss.EntityID()),
                                                             .nFlushTime = next.seconds,
@@ -128,7 +138,7 @@ void SendBosses(Session& session) {
     for (const XCfgBoss& boss : XCfgBossMgr::SP().Rows()) {
         if (!SpawnOf(boss))
             continue;
-        Return next = NextOf(session.world, boss);
+        Return next = NextFor(*session.player, session.world, boss);
         bosses.push_back({.nId = static_cast<int16_t>(boss.BossId()),
                           .leftSecondFlush = static_cast<int16_t>(next.seconds),
                           .BossId = boss.BossId(),

@@ -121,7 +121,7 @@ void CallNextGroup(World& world, int number) {
 void Prepare(World& world, const Player& player, const DungeonVisit& visit, bool isNew) {
     Place& place = *world.FindPlace(player.place);
     if (IsFoughtFor(place, player))
-        return;
+        return SendBosses(*Session::Of(player));
     if (isNew)
         world.BringBackAll(place);
     if (IsTower(visit.dungeon))
@@ -284,7 +284,9 @@ const Joins g_goesOn(when::step, [](World& world) {
             Reward(world, player);
     });
     for (Player* player : late) {
-        player->watcher->IsTold(RowOf(VisitOf(*player).dungeon)->failTip());
+        const DungeonVisit& visit = VisitOf(*player);
+        if (visit.state == DungeonVisit::Begun)
+            player->watcher->IsTold(RowOf(visit.dungeon)->failTip());
         SendHome(world, *player);
     }
 });

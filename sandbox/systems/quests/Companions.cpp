@@ -1,12 +1,15 @@
 // Who lends a hand where a quest is too much for one: they stand beside him until he asks them into his team, or join
-// it by themselves. They are of his level, and go when nobody needs them.
+// it by themselves. So they do while he hunts until he is old enough for the next one. They are of his level, and go
+// when nobody needs them.
 #include <algorithm>
 
 #include "sandbox/systems/achievements/Deeds.h"
 #include "sandbox/systems/quests/Quests.h"
 #include "sandbox/systems/team/Teams.h"
 #include "sandbox/world/Calendar.h"
+#include "sandbox/world/GameData.h"
 #include "tables/XCfgQuest.h"
+#include "tables/XCfgRefreshMonster.h"
 
 namespace sandbox {
 
@@ -18,6 +21,8 @@ constexpr double peace = 60; // seconds in which whoever has left a team may loo
 
 struct Company {
     double seenAt = -peace; // when he was last in a team with somebody
+    bool isLed = false;     // such companions are in his team
+    int partedAfter = -1;   // his latest quest when he left them, or sent them away
 };
 
 class Companions {
@@ -44,12 +49,29 @@ private:
         while (CountWaiting(player) < CountWanted(player))
             Bring(player);
         auto& company = player.Part<Company>();
-        if (m_teams.SizeOf(player) > 1)
+        bool isAlone = m_teams.SizeOf(player) <= 1;
+        if (std::exchange(company.isLed, !isAlone && IsWithCompanions(player)) && isAlone)
+            company.partedAfter = LatestQuest(player);
+        if (!isAlone)
             company.seenAt = m_world.Time();
-        if (!quest || m_world.Time() < company.seenAt + peace)
+        if (m_world.Time() < company.seenAt + peace)
             return;
-        for (int i = 0; i < quest->companions(); ++i)
+        constexpr int two = 2;
+        bool isHunting = IsAmongPrey(player) && company.partedAfter != LatestQuest(player);
+        int count = quest ? quest->companions() : isHunting ? two : 0;
+        for (int i = 0; i < count; ++i)
             m_teams.Invite(player, Bring(player));
+    }
+    bool IsWithCompanions(const Player& player) const {
+        return std::ranges::any_of(m_all, [&](Handle handle) {
+            const auto* one = m_world.Find<Player>(handle);
+            return one && one->team == player.team;
+        });
+    }
+    // Until he is old enough for the next quest.
+    static bool IsAmongPrey(const Player& player) {
+        return IsBetweenQuests(player) && GameData::DungeonOf(player.place) == 0 &&
+               !XCfgRefreshMonsterMgr::SP().Where<&XCfgRefreshMonster::SceneId>(player.place).empty();
     }
 
     // Who shall stand beside him, since his quest is to ask them.

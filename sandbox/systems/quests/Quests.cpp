@@ -14,6 +14,7 @@
 #include "sandbox/systems/team/Teams.h"
 #include "sandbox/systems/tutorial/Lessons.h"
 #include "sandbox/world/Calendar.h"
+#include "sandbox/world/GameData.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgQuest.h"
 #include "tables/XCfgRefreshNpc.h"
@@ -175,19 +176,35 @@ void BeginDeed(Session& session, Deed wanted) {
         LogOf(player).count = 1;
 }
 
-const Request<CQuestAcceptQuest> g_accept([](Session& session, const CQuestAcceptQuest& request) {
+// The one that he can agree to do now.
+const XCfgQuest* OfferedTo(const Player& player) {
+    const QuestLog& log = LogOf(player);
+    const XCfgQuest* quest = log.isTaken ? nullptr : CurrentOf(log);
+    return quest && player.level >= quest->level() ? quest : nullptr;
+}
+
+void Take(Session& session, const XCfgQuest& quest) {
     Player& player = *session.player;
     QuestLog& log = LogOf(player);
-    const XCfgQuest* quest = CurrentOf(log);
-    if (!quest || quest->id() != request.nQid || log.isTaken || player.level < quest->level() ||
-        !StandsBefore(player, quest->giver()))
-        return;
     log.isTaken = true;
     log.count = 0;
-    if (quest->goal() == deed)
-        BeginDeed(session, static_cast<Deed>(quest->goalId()));
-    HurryBoss(session.world, quest->place(), LeaderFor(*quest), 0);
+    if (quest.goal() == deed)
+        BeginDeed(session, static_cast<Deed>(quest.goalId()));
+    HurryBoss(session.world, quest.place(), LeaderFor(quest), 0);
     TellQuest(player);
+}
+
+const Request<CQuestAcceptQuest> g_accept([](Session& session, const CQuestAcceptQuest& request) {
+    const XCfgQuest* quest = OfferedTo(*session.player);
+    if (quest && quest->id() == request.nQid && StandsBefore(*session.player, quest->giver()))
+        Take(session, *quest);
+});
+
+// Whoever goes into the dungeon where it is done needs no talk before.
+const Joins g_entered(when::entered, [](World&, Player& player) {
+    const XCfgQuest* quest = player.watcher ? OfferedTo(player) : nullptr;
+    if (quest && quest->place() == player.place && GameData::DungeonOf(player.place) != 0)
+        Take(*Session::Of(player), *quest);
 });
 
 const Request<CQuestNpcTalk> g_handIn([](Session& session, const CQuestNpcTalk& request) {
@@ -244,6 +261,17 @@ const Command g_quests("quests", "[WHO] NUMBER | on | off",
 
 int LastQuest(const Player& player) {
     return LogOf(player).done;
+}
+
+int LatestQuest(const Player& player) {
+    const QuestLog& log = LogOf(player);
+    const XCfgQuest* quest = log.isTaken ? CurrentOf(log) : nullptr;
+    return quest ? quest->id() : log.done;
+}
+
+bool IsBetweenQuests(const Player& player) {
+    const XCfgQuest* next = CurrentOf(LogOf(player));
+    return next && next->level() > player.level;
 }
 
 const XCfgQuest* OpenQuest(const Player& player) {

@@ -1,5 +1,5 @@
-// From level 13 until Vhal falls, for somebody who lets himself be led: hours in the game, and some minutes here. It
-// prints how long each level took and how often he fell.
+// From level 13 until Vhal falls, for somebody who lets himself be led and rests once: hours in the game, and some
+// minutes here. It prints how long each level took and how often he fell.
 #include <cstdio>
 
 #include "tests/play/Stranger.h"
@@ -10,6 +10,7 @@ namespace {
 
 constexpr int first = 13, last = 25;                   // levels
 constexpr int vhal = 3015;                             // a quest
+constexpr int restsAt = 14;                            // a level
 constexpr double longestStage = 12, betweenFalls = 60; // minutes
 
 class Led : public Stranger, public testing::WithParamInterface<Habit> {
@@ -32,6 +33,14 @@ protected:
         EXPECT_LE(took, longestStage) << stage;
     }
 
+    // So long that the world forgets him, and whoever was with him has gone.
+    void Rest() {
+        constexpr double eightMinutes = 480;
+        SignOut();
+        StepFor(eightMinutes);
+        Enter("ada");
+    }
+
 private:
     static double Minutes() { return Frame::Time() / 60; }
 
@@ -42,9 +51,12 @@ TEST_P(Led, EachLevelComesSoonAndHeSeldomFalls) {
     ASSERT_NO_FATAL_FAILURE(Begin(GetParam()));
     while (Player().Level() < first)
         ASSERT_NO_FATAL_FAILURE(Live());
-    for (int level = Player().Level(); level < last; level = Player().Level())
+    for (int level = Player().Level(); level < last; level = Player().Level()) {
+        if (level == restsAt)
+            Rest();
         ASSERT_NO_FATAL_FAILURE(
             LiveThrough(fmt::format("level {}", level), [level] { return Player().Level() > level; }));
+    }
     ASSERT_NO_FATAL_FAILURE(LiveThrough("Vhal", [] { return LastQuest() == vhal; }));
 }
 

@@ -258,7 +258,7 @@ TEST_F(Errands, TheFightWaitsForTheEndOfAStory) {
     ::sandbox::Player& companion = sandbox.game.Part<::sandbox::Sessions>().world.AddBot(2001, 60);
     sandbox.game.Part<::sandbox::Teams>().Invite(ServersPlayer(), companion);
     Run("stories forget");
-    Go("3001 20 64");
+    Go("3001 10 64");
     auto plays = [] { return static_cast<bool>(StoryItemManager::SP().story); };
     auto isOffered = [] { return WidgetDriver::IsVisible("EquipPromptUI/EquipCell"); };
     WayIn::Await("the story", plays);

@@ -1,5 +1,6 @@
 // Stories as a player sees them, and what he finds when they are over.
 #include "client/combat/autofight/XAutoFightManager.h"
+#include "client/hud/HUDRoot.h"
 #include "client/stories/StoryItemManager.h"
 #include "client/stories/StoryManager.h"
 #include "client/stories/StoryTrigger.h"
@@ -179,7 +180,7 @@ TEST_F(StoryPlay, AnotherPlaceEndsTheStory) {
     EXPECT_FALSE(Playing());
     EXPECT_TRUE(IsMainScreenThere());
 
-    Run("go 3002 90 64"); // the same place, but its boxes are others
+    Run("go 3002"); // the same place, but its boxes are others, and he arrives in one
     WayIn::Await("Vhal", [] { return Playing() && XStoryManManager::SP().FindMan("Vhal"); });
 }
 
@@ -220,6 +221,8 @@ TEST_F(StoryPlay, MonstersLeaveAloneWhoWatches) {
     int64_t hp = player.Hp();
     WayIn::StepFor(5);
     EXPECT_GE(player.Hp(), hp);
+    WayIn::Await("healing", [&] { return player.Hp() > hp; });
+    EXPECT_EQ(HUDRoot::FlyRoot->ChildCount(), 0) << "its number would lie on what somebody says";
 }
 
 TEST_F(StoryPlay, WhatCannotWorkIsPassedOver) {

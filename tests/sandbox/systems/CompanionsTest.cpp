@@ -91,6 +91,59 @@ TEST_F(CompanionsTest, TwoJoinWhoeverWouldFaceOldTuskerAlone) {
     EXPECT_EQ(TeamOf(ada), 3);
 }
 
+TEST_F(CompanionsTest, TwoHuntWithWhoeverIsTooYoungForHisNextQuest) {
+    constexpr int village = 1003, crypt = 3001;
+    constexpr Vector2 amongRats(45, 56), entrance(10, 64);
+    Traveller& ada = SignIn(1);
+    const struct {
+        int level, last, place;
+        Vector2 where;
+        size_t team;
+    } cases[] = {{14, 3013, village, {60, 60}, 0},
+                 {14, 3013, crypt, entrance, 0},
+                 {20, 3013, fields, amongRats, 0},
+                 {60, 3015, fields, amongRats, 0},
+                 {14, 3013, fields, amongRats, 3}};
+    for (const auto& [level, last, place, where, team] : cases) {
+        Tell(fmt::format("level {}", level));
+        Tell(fmt::format("quests {}", last));
+        GoTo(place, where);
+        Wait(2);
+        EXPECT_EQ(TeamOf(ada), team) << level << ", " << last << ", " << place;
+    }
+    ada.Send(CTeamExitTeam{});
+    Wait(90);
+    EXPECT_EQ(TeamOf(ada), 0) << "he would rather go alone";
+    Traveller& again = SignIn(1);
+    Wait(2);
+    EXPECT_EQ(TeamOf(again), 3) << "he has been away";
+    again.Send(CTeamExitTeam{});
+    Wait(2);
+    Tell("level 20");
+    Tell("quests 3014");
+    Wait(90);
+    EXPECT_EQ(TeamOf(again), 3) << "he has done one since";
+}
+
+TEST_F(CompanionsTest, WhoeverGoesIntoTheDungeonOfHisNextQuestHasTakenIt) {
+    constexpr int hall = 3002;
+    constexpr Vector2 beforeVhal(90, 64);
+    Traveller& ada = SignIn(1);
+    const struct {
+        int level, last, place;
+        bool isTaken;
+    } cases[] = {{24, 3014, hall, false}, {12, 3011, fields, false}, {25, 3014, hall, true}};
+    for (const auto& [level, last, place, isTaken] : cases) {
+        Tell(fmt::format("level {}", level));
+        Tell(fmt::format("quests {}", last));
+        GoTo(place, beforeVhal);
+        Wait(2);
+        EXPECT_EQ(ada.Last<SQuestSendMainQuest>()["isTaken"].To<int>(), isTaken) << level << ", " << last;
+        GoTo(1003, {60, 60});
+    }
+    EXPECT_EQ(TeamOf(ada), 3) << "two help him against Vhal";
+}
+
 TEST_F(CompanionsTest, WhoeverIsAfterOldTuskerFindsHimWithinAMinute) {
     constexpr int tusker = 111;
     World& world = server->Part<Sessions>().world;

@@ -1,6 +1,8 @@
 // Dungeons with several visitors: who finds what there, and who has earned what.
+#include "protocol/Boss.h"
 #include "protocol/FuBen.h"
 #include "sandbox/systems/activities/Dungeon.h"
+#include "sandbox/world/Calendar.h"
 #include "tables/XCfgMonster.h"
 #include "tables/XCfgRefreshMonster.h"
 #include "tests/sandbox/systems/PlayTest.h"
@@ -84,13 +86,33 @@ TEST_F(DungeonsTest, WhoFindsNobodyFightingThereFindsItWhole) {
 }
 
 TEST_F(DungeonsTest, BossesBeyondHisLevelAreAwayForHisWholeVisit) {
+    auto hasCountdown = [this](int boss) {
+        const engine::Json told = ada.Last<SBossSendBossInfo>();
+        auto one = std::ranges::find_if(told["BossesInfo"].Items(),
+                                        [boss](const engine::Json& each) { return each["BossId"].To<int>() == boss; });
+        return (*one)["nFlushLongtime"].To<uint64_t>() != std::numeric_limits<uint64_t>::max();
+    };
     Send(ada, crypt, 13);
+    EXPECT_TRUE(hasCountdown(brine));
+    EXPECT_FALSE(hasCountdown(mould)) << "she won't come while he is there";
     EXPECT_THAT(Bosses(crypt), ElementsAre(brine)) << "who is there for everybody";
     Wait(20);
     EXPECT_THAT(Bosses(crypt), ElementsAre(brine));
     Send(ada, fields);
     Send(ada, crypt, 25);
     EXPECT_THAT(Bosses(crypt), ElementsAre(brine, mould));
+}
+
+TEST_F(DungeonsTest, OnlyWhoeverHasNotWonHearsThatTheDeadHave) {
+    for (bool hasWon : {false, true}) {
+        Send(ada, crypt, 13);
+        if (hasWon)
+            Fell(ada, brine);
+        ada.told.clear();
+        VisitOf(PlayerOf(ada)).ends = Now();
+        EXPECT_TRUE(Until([&] { return ada.place != crypt; }));
+        EXPECT_THAT(ada.told, testing::Conditional(hasWon, IsEmpty(), ElementsAre("The dead have won.")));
+    }
 }
 
 TEST_F(DungeonsTest, WhoeverFallsThereGetsUpAtItsEntrance) {

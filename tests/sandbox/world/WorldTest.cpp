@@ -66,6 +66,17 @@ protected:
         notes[number].timesPut = 0;
         return player;
     }
+    // Inside him, as they come with him into a place.
+    std::vector<Player*> AddCompanions(const Player& leader) {
+        std::vector<Player*> bots;
+        for (int i = 0; i < 2; ++i) {
+            Player& bot = world->AddBot(leader.place, 5);
+            world->Send(bot, leader.place, leader.position);
+            bot.leader = leader.handle;
+            bots.push_back(&bot);
+        }
+        return bots;
+    }
     void Wait(double seconds) {
         for (double end = world->Time() + seconds; world->Time() < end;)
             world->Step();
@@ -296,13 +307,7 @@ TEST_F(WorldTest, CompanionsWalkOnBothSidesOfTheirLeader) {
     Field();
     Player& ada = Enter(1, {40, 60});
     ada.isArriving = false;
-    std::vector<Player*> bots;
-    for (int i = 0; i < 2; ++i) {
-        Player& bot = world->AddBot(World::huntingGround, 5);
-        world->Send(bot, World::huntingGround, ada.position);
-        bot.leader = ada.handle;
-        bots.push_back(&bot);
-    }
+    std::vector<Player*> bots = AddCompanions(ada);
     EXPECT_NE(bots[0]->name, bots[1]->name);
     world->Walk(ada, ada.position, {60, 60});
     Wait(8);
@@ -310,6 +315,28 @@ TEST_F(WorldTest, CompanionsWalkOnBothSidesOfTheirLeader) {
     EXPECT_NEAR(std::abs(first), 1.8f, 0.6f);
     EXPECT_NEAR(first, -second, 0.6f);
     EXPECT_NEAR(bots[0]->position.x, ada.position.x, 1);
+}
+
+TEST_F(WorldTest, CompanionsStepOutOfTheirLeaderWhereThereIsRoom) {
+    Place& place = Field();
+    constexpr int narrow = 20;
+    for (int column : {narrow - 1, narrow, narrow + 1}) {
+        for (int row : {narrow - 1, narrow, narrow + 1})
+            place.grid.Set(column, row, {static_cast<uint8_t>(column != narrow || row != narrow), 0});
+    }
+    for (float middle : {60.5f, narrow + 0.5f}) {
+        Player& ada = Enter(1, {middle, middle});
+        ada.isArriving = false;
+        std::vector<Player*> bots = AddCompanions(ada);
+        Wait(1);
+        Vector2 first = bots[0]->position - ada.position, second = bots[1]->position - ada.position;
+        EXPECT_NEAR(glm::length(first), middle > narrow + 1 ? 1.8f : 0, 0.1f);
+        EXPECT_NEAR(glm::length(first + second), 0, 0.1f) << "one goes to each side";
+        world->Turn(ada, ada.facing + 90);
+        Wait(1);
+        EXPECT_EQ(bots[0]->position - ada.position, first) << "he only turns";
+        world->Leave(ada);
+    }
 }
 
 // A program of its own, since tables stay as they were first read.

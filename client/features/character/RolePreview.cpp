@@ -1,6 +1,7 @@
 #include "client/features/character/RolePreview.h"
 
 #include "client/script/LuaCalls.h"
+#include "client/toolbox/CoroutineManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/widgets/TouchListener.h"
 
@@ -66,6 +67,13 @@ void RolePreview::PutOnLayer(X3dModel* piece) const {
 void RolePreview::OnBodyStands(X3dAvatar*) {
     m_rtt->SetDirection(m_direction);
     m_rtt->ShowModel(m_avatar->Master(), m_picture.Get(), m_reflection.Get(), false);
+    // At the end of this frame, what he holds takes over his clip, and knows nothing of one that waits for its turn.
+    CoroutineManager::DelayFunction(0, {this, &RolePreview::Greet});
+}
+
+void RolePreview::Greet() {
+    if (!m_avatar)
+        return;
     m_avatar->HandleEvent(EAvatarEvent::evtAnimation, EAnimName::SHOW, 1.0f, false);
     m_avatar->HandleEvent(EAvatarEvent::evtAnimation, EAnimName::Idle, 1.0f, true);
 }

@@ -23,7 +23,7 @@ public:
     };
     // What the picture shows: half of its height, and how far his feet stand below its middle, in units.
     struct View {
-        float size = 2, feet = 1;
+        float size = 2.5f, feet = 1.25f;
     };
 
     RolePreview() = default;
@@ -36,9 +36,12 @@ public:
     void ListenTo(SceneObject& touched);
     void SetVisible(bool isVisible);
     void End();
+    // While he is shown; for effects.
+    X3dAvatar* Avatar() const { return m_avatar.get(); }
 
 private:
     void OnBodyStands(X3dAvatar*);
+    void Greet();
     void OnDragClickPanel(SceneObject*, Vector2 way);
     void PutOnLayer(X3dModel* piece) const;
 

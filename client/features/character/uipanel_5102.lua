@@ -16,7 +16,7 @@ local function cell(name, x, y, settings)
     return object(name)(settings)
 end
 
--- He is drawn into a square picture that shows four units of height, with his feet a quarter above its lower edge. Code
+-- He is drawn into a square picture that shows five units of height, with his feet a quarter above its lower edge. Code
 -- puts the mirrored picture 136 above "RoleModel", or as the game's parameters 103 to 105 say for each class.
 local feet, picture, mirrored = 590, 770, 136
 local middle, room = 489, 558
@@ -71,10 +71,10 @@ return object "RolePropUI" {
                 TextureWidget { width = 340, height = 85, depth = -4 },
             },
             win.group("RoleModel", middle, origin) {
-                -- Wings fade out before they reach the pages, and below his name and power.
+                -- Wings fade out before they reach the pages. What he raises passes behind his name, up to the title.
                 object "Figure" {
                     position = { 0, mirrored + picture / 2 },
-                    Panel { depth = 1, clips = true, clipSize = { room, picture - 148 }, clipCenter = { 0, -74 }, clipSoftness = { 60, 24 } },
+                    Panel { depth = 1, clips = true, clipSize = { room, picture - 70 }, clipCenter = { 0, -35 }, clipSoftness = { 60, 8 } },
                     TextureWidget { width = picture, height = picture },
                 },
                 -- Upside down, and gone a little below his feet.

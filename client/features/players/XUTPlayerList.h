@@ -39,7 +39,7 @@ private:
 
     Seen m_seen;
     std::array<XItemActionIcon, XPlayerListUI::equipCells> EquipItemList;
-    RolePreview m_preview{RolePreview::View{.size = 1.5f, .feet = 1.1f}};
+    RolePreview m_preview{RolePreview::View{.size = 1.85f, .feet = 1.4f}};
 };
 
 } // namespace client

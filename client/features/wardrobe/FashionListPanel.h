@@ -61,7 +61,7 @@ private:
     std::array<uint32_t, Looks::KindCount> m_chosen{}; // tried on, by the kind; 0 is what he has
     bool m_isSaveItem = true;                          // the button takes it on
     bool isClickTakeOff = false;                       // with the server's answer, nothing is chosen any more
-    RolePreview m_preview{{.size = 1.5f, .feet = 1.1f}};
+    RolePreview m_preview{{.size = 1.85f, .feet = 1.4f}};
 };
 
 } // namespace client

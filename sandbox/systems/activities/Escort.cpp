@@ -24,7 +24,8 @@ using engine::Vector2;
 constexpr int merchant = 3, customer = 7; // people
 constexpr int64_t timeLimit = 600;        // seconds
 constexpr float companyWithin = 10;       // units; alone it stays where it is
-constexpr float pace = 0.8f;              // of its player's
+constexpr float lead = 5;                 // units that it begins ahead of him, or he would walk inside it
+constexpr float pace = 0.95f;             // of its player's
 constexpr int secondsBetweenReports = 5;  // of where it is
 
 enum State : int { GoesOn = 1, HasArrived = 2, HasFailed = 3 };
@@ -107,6 +108,22 @@ const XCfgRefreshTeleport* GateTowards(int from, int to) {
     return nullptr;
 }
 
+// Where its way through that place ends: at its customer, or at the gate that leads on.
+std::optional<Vector2> EndIn(int place) {
+    const XCfgRefreshNpc& goal = Needed<XCfgRefreshNpcMgr>(customer);
+    if (place == goal.SceneId())
+        return Vector2(goal.Posx(), goal.Posy());
+    const XCfgRefreshTeleport* gate = GateTowards(place, goal.SceneId());
+    return gate ? std::optional(Vector2(gate->Posx(), gate->Posy())) : std::nullopt;
+}
+
+// A little further on that way.
+Vector2 AheadOf(int place, Vector2 position) {
+    Vector2 way = EndIn(place).value_or(position) - position;
+    float length = glm::length(way);
+    return length > lead ? position + way * (lead / length) : position;
+}
+
 bool HasGoneAhead(const Monster& cart, const Player& player) {
     auto gates = XCfgRefreshTeleportMgr::SP().Where<&XCfgRefreshTeleport::SceneId>(cart.place);
     return std::ranges::any_of(gates, [&](const XCfgRefreshTeleport* gate) {
@@ -140,21 +157,19 @@ void GoOn(World& world, Player& player, Escort& escort) {
         if (!HasGoneAhead(*cart, player))
             return world.Drive(*cart, std::nullopt);
         cart->isGone = true;
-        cart = &MakeCart(world, player, escort, player.place, player.position);
+        cart = &MakeCart(world, player, escort, player.place, AheadOf(player.place, player.position));
     }
-    const XCfgRefreshNpc& goal = Needed<XCfgRefreshNpcMgr>(customer);
-    const XCfgRefreshTeleport* gate = GateTowards(cart->place, goal.SceneId());
-    Vector2 next = cart->place == goal.SceneId() ? Vector2(goal.Posx(), goal.Posy())
-                   : gate                        ? Vector2(gate->Posx(), gate->Posy())
-                                                 : cart->position;
+    Vector2 next = EndIn(cart->place).value_or(cart->position);
     bool hasCompany = !player.IsDead() && glm::length(player.position - cart->position) <= companyWithin;
     world.Drive(*cart, hasCompany ? std::optional(next) : std::nullopt);
     Note(escort, *cart);
     if (!hasCompany || glm::length(next - cart->position) > there)
         return;
-    if (cart->place == goal.SceneId())
-        End(world, player, escort, HasArrived);
-    else if (gate) // he may be waiting for the cart, which comes along then
+    int town = Needed<XCfgRefreshNpcMgr>(customer).SceneId();
+    if (cart->place == town)
+        return End(world, player, escort, HasArrived);
+    // He may be waiting for the cart, which comes along then.
+    if (const XCfgRefreshTeleport* gate = GateTowards(cart->place, town))
         world.Send(player, gate->ToSceneId(), {gate->ToPosx(), gate->ToPosy()});
 }
 
@@ -199,7 +214,7 @@ void Begin(Session& session) {
     auto qualities = NeededRows<XCfgDartMgr>();
     auto any = static_cast<size_t>(session.world.chance.Whole(0, std::ssize(qualities) - 1));
     Escort begun{.quality = qualities[any].Quality(), .ends = Now() + timeLimit};
-    MakeCart(session.world, player, begun, home.SceneId(), {home.Posx(), home.Posy()});
+    MakeCart(session.world, player, begun, home.SceneId(), AheadOf(home.SceneId(), {home.Posx(), home.Posy()}));
     escort = begun;
 }
 

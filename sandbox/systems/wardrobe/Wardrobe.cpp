@@ -269,7 +269,9 @@ Outfit OutfitOf(const Player& player) {
     Outfit outfit{.body = player.model, .weapon = player.Kept().weapon};
     for (const Item& item : WornBy(player)) {
         const XCfgItem* row = XCfgItemMgr::SP().GetConfig(item.id);
-        if (row && row->ItemType() == ItemType::itSwing)
+        if (row && row->ItemType() == ItemType::itSecondWeapon)
+            outfit.secondWeapon = row->ModelId();
+        else if (row && row->ItemType() == ItemType::itSwing)
             outfit.wings = row->ModelId();
     }
     bool isTransformed = player.model != player.Kept().Model();

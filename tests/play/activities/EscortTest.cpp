@@ -23,6 +23,7 @@ protected:
         Enter("ada");
         Run("level 25");
         Run("speed 12");
+        Go("1003 80 70"); // to the merchant
         Run("escort");
         WayIn::Await("the cart", [] { return XDartTaskManager::SP().isMeDarting && WayIn::Sees(follow); });
     }
@@ -57,6 +58,17 @@ TEST_F(EscortPlay, LeadsThroughTwoGatesToStonehaven) {
     EXPECT_LT(walks / (Frame::Time() - began), 3);
     WayIn::Await("the end of its display", [] { return !WayIn::Sees(follow); });
     EXPECT_EQ(XDartTaskManager::SP().dartHandle, 0u);
+}
+
+TEST_F(EscortPlay, HeNeverWalksInsideHisCart) {
+    Begin();
+    XDartTaskManager& escort = XDartTaskManager::SP();
+    float nearest = escort.GetDartDistance();
+    WayIn::Await("the arrival", [&] {
+        nearest = std::min(nearest, escort.GetDartDistance());
+        return !escort.isMeDarting;
+    });
+    EXPECT_GT(nearest, 1.5f);
 }
 
 TEST_F(EscortPlay, ACartWhosePlaceIsNoMoreHasFailed) {

@@ -44,6 +44,24 @@ TEST_F(PlayTest, ALookIsOwnedOnceAndGetsBetterTwice) {
     EXPECT_EQ(player.strength.maxHp, bare + gain * 5 / 2) << "the level of her wardrobe helps, too";
 }
 
+TEST_F(PlayTest, OthersSeeWhatIsInHerOtherHand) {
+    constexpr int gear[] = {0, 20201, 20202, 20203}, fans[] = {0, 21501, 62579, 62580}; // by class
+    constexpr uint32_t firstGear = 61050, firstFan = 62570;                             // models
+    Traveller &ada = SignIn(1), &bea = SignIn(2);
+    Character& kept = server->Part<Sessions>().All().front()->player->Kept();
+    auto vocation = static_cast<uint32_t>(kept.vocation);
+    auto seen = [&] {
+        Wait();
+        return bea.shown[bea.FindShown(kept.name)].properties[EPD::PROP_ACTOR_SECONDWEAPONAPPEARANCE];
+    };
+    EXPECT_EQ(seen(), 0u);
+    Tell(fmt::format("level {} 10", kept.name));
+    Tell(fmt::format("wear {} {}", kept.name, gear[vocation]));
+    EXPECT_EQ(seen(), firstGear + vocation);
+    Tell(fmt::format("wear {} {}", kept.name, fans[vocation]));
+    EXPECT_EQ(seen(), firstFan + vocation) << "the wardrobe's looks go before";
+}
+
 } // namespace
 
 } // namespace sandbox

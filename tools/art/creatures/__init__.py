@@ -6,7 +6,7 @@ from functools import partial
 
 from creatures import (arms, bandits, beasts, flyers, goods, heroes, lantern, moves, objects, slimes, undead,
                        villagers, wardrobe)
-from creatures.family import Model, beast, cart, dragon, drop, flyer, person, plant, pole
+from creatures.family import Model, beast, cart, dragon, drop, flyer, in_tall_hat, person, plant, pole
 
 sets = {"person": (person, moves.person), "mage": (person, moves.mage), "archer": (person, moves.archer),
         "beast": (beast, beasts.beast_clips), "mount": (beast, beasts.greeting(beasts.rearing)),
@@ -16,8 +16,8 @@ sets = {"person": (person, moves.person), "mage": (person, moves.mage), "archer"
         "rock": (plant, objects.rock_clips), "pole": (pole, objects.pole_clips)}
 
 
-def human(make, *clips, **more):
-    return Model(make.__name__, make, person, ("person", *clips), **more)
+def human(make, *clips, family=person, **more):
+    return Model(make.__name__, make, family, ("person", *clips), **more)
 
 
 def animal(make, *clips, **more):
@@ -31,10 +31,12 @@ def wings(make):
 saddle = (0, 1.05, -0.03)
 
 models = {
-    301: human(villagers.elder), 302: human(villagers.smith), 303: human(villagers.merchant),
-    304: human(villagers.healer), 305: human(villagers.banker), 306: human(villagers.captain),
-    307: human(villagers.registrar), 308: human(villagers.ferryman), 309: human(villagers.stable_master),
-    310: human(villagers.seer), 311: human(villagers.warden), 312: human(villagers.sage),
+    301: human(villagers.elder), 302: human(villagers.smith, family=in_tall_hat),
+    303: human(villagers.merchant, family=in_tall_hat), 304: human(villagers.healer),
+    305: human(villagers.banker, family=in_tall_hat), 306: human(villagers.captain), 307: human(villagers.registrar),
+    308: human(villagers.ferryman), 309: human(villagers.stable_master),
+    310: human(villagers.seer, family=in_tall_hat), 311: human(villagers.warden),
+    312: human(villagers.sage, family=in_tall_hat),
 
     401: Model("slime", slimes.slime, drop, ("drop",)), 402: animal(beasts.rat), 403: animal(beasts.boar),
     404: animal(beasts.wolf), 405: human(bandits.scout), 406: human(bandits.archer), 407: human(undead.skeleton),

@@ -59,10 +59,10 @@ def bows(grade):
     shape = bow(wood * 0.8 if grade == 1 else g.metal, g.trim)
     more = []
     if grade >= 3:  # horns at both ends, or thorns all along
-        more = [tube([(0, s * 0.66, -0.06), (0, s * 0.84, 0.02), (0, s * 0.94, 0.2)], [0.045, 0.04, 0], g.trim, 5)
+        more = [tube([(0, s * 0.66, -0.18), (0, s * 0.84, -0.1), (0, s * 0.94, 0.08)], [0.045, 0.04, 0], g.trim, 5)
                 for s in (-1, 1)]
     if grade == 4:
-        more += [tube([(0, y, 0.17 - abs(y) * 0.2), (0, y * 1.2, 0.36 - abs(y) * 0.2)], [0.05, 0], bone, 4)
+        more += [tube([(0, y, 0.05 - abs(y) * 0.2), (0, y * 1.2, 0.24 - abs(y) * 0.2)], [0.05, 0], bone, 4)
                  for y in (-0.45, -0.22, 0.22, 0.45)]
     return held(join(shape, *more).scaled(g.size).turned(-15, 0), -1)
 

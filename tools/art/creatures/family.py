@@ -1,5 +1,5 @@
 """What a model is made of: see `__init__.py` for all of them."""
-from dataclasses import dataclass, field
+from dataclasses import dataclass, field, replace
 
 from creatures import beasts, flyers, objects, slimes
 from creatures.people import people
@@ -40,6 +40,7 @@ class Family:
 people_size = 1.15  # people are two units tall, with a hat a little more
 
 person = Family(people, person_points, (0.42, 1.75))
+in_tall_hat = replace(person, points={**person_points, "PointName": ((18,), None, (0, 2.4, 0))})
 beast = Family(beasts.beast, beast_points, (0.5, 1.3))
 cart = Family(objects.cart_bones, beast_points, (0.8, 1.9))
 dragon = Family(flyers.dragon, beast_points, (0.5, 1.6))

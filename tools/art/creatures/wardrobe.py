@@ -114,16 +114,19 @@ def festival_weapon(job):
         hook = tube([(0, 0.76, 0), (0.02, 1.0, 0), (0.14, 1.16, 0), (0.28, 1.1, 0)], [0.04, 0.035, 0.03, 0.02], gold, 5)
         pole = staff(glow, gold, plum)
         return held(join(pole, hook, lantern(0.28, 1.1, 0, 1.0)).turned(-9, 2).moved(0.1))
-    lights = [lantern(0, y, -0.06, 0.6) for y in (0.7, -0.62)]
+    lights = [lantern(0, y, -0.18, 0.6) for y in (0.7, -0.62)]
     return held(join(bow(plum, gold).scaled(1.12), *lights).turned(-15, 0), -1)
 
 
 def fan(job):
-    """Open, and held up before the chest."""
+    """Open, and held up before the chest, in the hand that has no weapon."""
     color = class_colors[job]
     folds = [tube([(0, 0, 0), (0, 0.3, 0), (0, 0.34, 0)], [0.006, 0.05, 0.045], [paper, tone, gold], 4).scaled(1, 1, 0.3)
              .turned(turn, 2) for turn, tone in zip(range(-64, 65, 16), (color, paper) * 5)]
-    return held(join(*folds, ball(0, 0, 0, 0.035, gold, 0)).turned(-12).moved(0, 0.04, 0.08), -1)
+    shape = join(*folds, ball(0, 0, 0, 0.035, gold, 0))
+    if job == "archer":  # right hands keep things upright; this leans like in a left one
+        return held(shape.turned(12).moved(0, 0.04, 0.08).turned(-52, 0))
+    return held(shape.turned(-12).moved(0, 0.04, 0.08), -1)
 
 
 def feathers(job):

@@ -41,10 +41,10 @@ def staff(crystal=rgb("7fe6ff"), claw=gold, wood=rgb("8a5a3a")):
 
 
 def bow(wood=rgb("b06a3a"), grip=leather_dark):
-    arc = [(0, y, 0.34 * (1 - (y / 0.68) ** 2) - 0.16 + 0.1 * (abs(y) > 0.6)) for y in np.linspace(-0.72, 0.72, 9)]
+    arc = [(0, y, 0.34 * (1 - (y / 0.68) ** 2) - 0.28 + 0.1 * (abs(y) > 0.6)) for y in np.linspace(-0.72, 0.72, 9)]
     limbs = tube(arc, [0.015, 0.03, 0.035, 0.04, 0.045, 0.04, 0.035, 0.03, 0.015], wood, 6)
     string = tube([arc[0], arc[-1]], 0.009, rgb("f6ead0"), 3)
-    return join(limbs, string, tube([(0, -0.1, 0.18), (0, 0.1, 0.18)], 0.055, grip, 6))
+    return join(limbs, string, tube([(0, -0.1, 0.06), (0, 0.1, 0.06)], 0.055, grip, 6))
 
 
 def pickaxe(wood=rgb("8a5a3a")):

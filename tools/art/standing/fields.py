@@ -2,6 +2,7 @@
 import numpy as np
 
 from solids.shapes import ball, box, cut_long_edges, join, rgb, tube, turn
+from standing.houses import roofs, tiles
 from standing.things import wood, wood_dark
 
 
@@ -19,10 +20,15 @@ def scarecrow():
 
 
 def mill():
-    """Only its foot is seen, but its sails throw their shade over the fields."""
-    stone, cap = rgb("e6d6bd"), rgb("b5503c")
+    """From the road one sees its foot, from the fields behind it the roof. Its sails throw their shade over both."""
+    stone, roof = rgb("e6d6bd"), roofs["coral"]
     tower = turn([(1.75, 0), (1.65, 0.9), (1.5, 2.2), (1.3, 3.8), (1.15, 5.2)], stone, 16)
-    parts = [cut_long_edges(tower, 0.9), turn([(1.4, 5.1), (1.35, 5.3), (0.8, 6.2), (0, 6.7)], cap, 14)]
+
+    def dome(u, v):
+        away = 1.5 * (0.05 + 0.95 * v)
+        return away * np.cos(u * np.pi), 6.7 - 0.4 * v - 1.2 * v * v, away * np.sin(u * np.pi)
+    under = turn([(1.15, 5.1), (1.4, 5.15), (1.1, 5.7), (0.7, 6.2), (0, 6.6)], roof[2] * 0.8, 16)
+    parts = [cut_long_edges(tower, 0.9), under, tiles(dome, 6, 16, roof, 1), ball(0, 6.75, 0, 0.14, wood_dark, 1)]
     chance = np.random.default_rng(2)
     for i in range(34):  # stones that stand out of the plaster
         angle, y = chance.uniform(0, 360), chance.uniform(0.1, 4.2)

@@ -1,10 +1,7 @@
 // The panel over the suits' page in which the player sees himself in a suit's light. A finger turns him.
 #pragma once
 
-#include <memory>
-
-#include "client/presentation/avatar/X3dAvatar.h"
-#include "client/presentation/previews/X3dModelRTT.h"
+#include "client/features/character/RolePreview.h"
 #include "client/ui/XUIBase.h"
 #include "engine/widgets/text/Label.h"
 
@@ -21,15 +18,10 @@ public:
     void Close();
 
 private:
-    void OnBodyStands(X3dAvatar*);
-    void PutOnLayer(X3dModel* piece) const;
-    void OnDragClickPanel(SceneObject*, Vector2 way);
-
     Ref<SceneObject> _showSuitEffectCloseBtn, _showSuitEffectDragObj;
     Ref<Label> _showSuitEffectNameLab;
     Ref<TextureWidget> _showSuitEffectTexture, m_ground;
-    std::shared_ptr<X3dAvatar> m_avatar; // while it is open
-    std::unique_ptr<X3dModelRTT> m_rtt;
+    RolePreview m_preview{{.size = 3, .feet = 1.1f}};
 };
 
 } // namespace client

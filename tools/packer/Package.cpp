@@ -13,6 +13,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* versionFile = "Version.txt"; // names the package's version and language; the rest is ours
+constexpr const char* archiveName = "0.zip";
 constexpr const char* archiveList = "zip.txt";
 constexpr const char* archivePassword = "myKey.txt";
 
@@ -58,8 +59,12 @@ void Package::PackArchive(std::vector<client::ManifestEntry>& entries) const {
     if (files.empty() || (engine::Files::Exists(listFile) && engine::Files::ReadText(listFile) == list))
         return;
     engine::Files::Delete(listFile); // until it is true again
+    for (const std::string& name : engine::Files::List(m_output)) {
+        if (name.starts_with(archiveName + std::string("."))) // an earlier run was broken off while it wrote this
+            engine::Files::Delete(m_output / name);
+    }
     std::string password = m_content / looseFolder / archivePassword;
-    engine::ZipWriter archive(m_output / "0.zip",
+    engine::ZipWriter archive(m_output / archiveName,
                               engine::Files::Exists(password) ? *engine::Files::ReadText(password) : "");
     for (const std::string& name : files)
         archive.Add(name, ReadBytes(m_content / archiveFolder / name));

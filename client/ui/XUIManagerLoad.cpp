@@ -1,5 +1,7 @@
 // From the number of a window to its view on the screen, and back.
 #include "client/boot/GameEntry.h"
+#include "client/boot/StringTable.h"
+#include "client/core/ask/Boxes.h"
 #include "client/core/Helper.h"
 #include "client/core/XComponentUtil.h"
 #include "client/script/LuaCalls.h"
@@ -7,6 +9,7 @@
 #include "client/ui/XCommLuaUI.h"
 #include "client/ui/XUIManager.h"
 #include "client/ui/XWeUIRoot.h"
+#include "engine/objects/Frame.h"
 #include "engine/widgets/Panel.h"
 #include "ui/EUIPanelEnum.h"
 
@@ -57,6 +60,8 @@ void XUIManager::FailToLoad(int panel) {
         controller->IsLoading = false;
         controller->IsLogicShow = false;
     }
+    if (panel == EUIPanel::eChooseCharacterUI) // nobody gets on without it; the next start fetches what is damaged
+        TellInBox(StringTable::STR_82, [] { Frame::Quit(); });
 }
 
 SceneObject* XUIManager::Instantiate(Object* windowTemplate, int panel) {

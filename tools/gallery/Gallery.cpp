@@ -1,10 +1,5 @@
 #include "tools/gallery/Gallery.h"
 
-#include <filesystem>
-
-#include <spawn.h>
-#include <sys/wait.h>
-
 #include "client/boot/GameEntry.h"
 #include "engine/base/Log.h"
 #include "engine/bundles/Bundle.h"
@@ -16,14 +11,9 @@
 #include "engine/widgets/UICamera.h"
 #include "engine/widgets/UIRoot.h"
 #include "engine/widgets/WidgetTouches.h"
-#include "gallery/ContentFolder.h"
 #include "tools/gallery/Packed.h"
 
-extern char** environ;
-
 namespace tools {
-
-namespace fs = std::filesystem;
 
 using engine::Bundle;
 using engine::SceneObject;
@@ -31,16 +21,6 @@ using engine::SceneObject;
 namespace {
 
 constexpr const char* scriptsBundle = "gallery/scripts";
-
-void CloseBundles() {
-    engine::Scene::Clear();
-    std::error_code error;
-    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(engine::Folders::Assets(), error)) {
-        std::string name = fs::relative(entry.path(), engine::Folders::Assets()).replace_extension().generic_string();
-        if (Bundle* bundle = entry.path().extension() == ".asset" ? Bundle::Find(name) : nullptr)
-            bundle->Unload(true);
-    }
-}
 
 // By "bundle:object", or by the bundle's name alone when the object has the same.
 template <class T>
@@ -55,21 +35,6 @@ std::optional<std::string> ReadScript(std::string_view name) {
     Bundle* scripts = Bundle::Find(scriptsBundle);
     auto* text = scripts ? scripts->Get<engine::DataAsset>(name) : nullptr;
     return text ? std::optional(std::string(text->Text())) : std::nullopt;
-}
-
-// The packer stands beside the package, and tells mistakes itself.
-void PackContent() {
-    std::string packer = (fs::path(engine::Folders::Package()).parent_path() / "packer").string();
-    std::string content = contentFolder;
-    std::string output = engine::Folders::Assets();
-    std::string notes = packerNotes;
-    char* words[] = {packer.data(), content.data(), output.data(), notes.data(), nullptr};
-    pid_t process;
-    int result = posix_spawn(&process, packer.c_str(), nullptr, nullptr, words, environ);
-    if (result == 0)
-        waitpid(process, &result, 0);
-    if (result != 0)
-        engine::LogError("the content could not be packed; what it was before is shown");
 }
 
 } // namespace
@@ -105,11 +70,16 @@ Gallery::~Gallery() {
 
 void Gallery::Close() {
     m_scripts.reset();
-    CloseBundles();
+    engine::Scene::Clear();
+    for (const engine::Ref<Bundle>& bundle : m_bundles) {
+        if (bundle)
+            bundle->Unload(true);
+    }
+    m_bundles.clear();
 }
 
 bool Gallery::Open() {
-    OpenAllPacked(); // pages refer to other bundles, and their scripts ask for any
+    m_bundles = OpenAllPacked(); // pages refer to other bundles, and their scripts ask for any
     if (!Bundle::Find("gallery/frame")) {
         engine::LogError("there is no gallery in {}; build the target \"content\"", engine::Folders::Assets());
         return false;
@@ -172,7 +142,6 @@ void Gallery::RunScript(SceneObject& page) {
 void Gallery::Reload() {
     std::string page = m_pageName;
     Close();
-    PackContent();
     if (Open() && !Show(page))
         Show(Pages().front());
 }

@@ -9,6 +9,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/bundles/Bundle.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/scripts/ScriptRuntime.h"
 
@@ -20,7 +21,7 @@ public:
 
     // False, with an error line, when the content isn't there.
     bool Open();
-    // Packs what has changed below content/ and opens the same page again. Only between frames.
+    // Reads all that is packed anew and opens the same page again. Only between frames.
     void Reload();
 
     // False, with an error line, when there is no such page.
@@ -40,6 +41,7 @@ private:
     void ConnectMenu();
     void RunScript(engine::SceneObject& page);
 
+    std::vector<engine::Ref<engine::Bundle>> m_bundles;
     std::unique_ptr<engine::ScriptRuntime> m_scripts;
     engine::Ref<engine::SceneObject> m_frame;
     engine::Ref<engine::SceneObject> m_page;

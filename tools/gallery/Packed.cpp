@@ -8,12 +8,14 @@
 
 namespace tools {
 
-void OpenAllPacked() {
+std::vector<engine::Ref<engine::Bundle>> OpenAllPacked() {
+    std::vector<engine::Ref<engine::Bundle>> bundles;
     std::error_code error;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(engine::Folders::Assets(), error)) {
         if (entry.path().extension() == ".asset")
-            engine::Bundle::Load(entry.path().string());
+            bundles.emplace_back(engine::Bundle::Load(entry.path().string()));
     }
+    return bundles;
 }
 
 std::vector<int> PackedNumbers(const std::string& kind) {

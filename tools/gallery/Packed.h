@@ -11,7 +11,7 @@
 
 namespace tools {
 
-void OpenAllPacked();
+std::vector<engine::Ref<engine::Bundle>> OpenAllPacked();
 
 // None when it isn't packed. The bundles that it refers to must be open.
 template <class T>

@@ -13,6 +13,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* versionFile = "Version.txt"; // names the package's version and language; the rest is ours
+constexpr const char* archiveName = "0.zip";
 constexpr const char* archiveList = "zip.txt";
 constexpr const char* archivePassword = "myKey.txt";
 
@@ -57,8 +58,13 @@ void Package::PackArchive(std::vector<client::ManifestEntry>& entries) const {
     std::string listFile = m_output / archiveList;
     if (files.empty() || (engine::Files::Exists(listFile) && engine::Files::ReadText(listFile) == list))
         return;
+    engine::Files::Delete(listFile); // until it is true again
+    for (const std::string& name : engine::Files::List(m_output)) {
+        if (name.starts_with(archiveName + std::string("."))) // an earlier run was broken off while it wrote this
+            engine::Files::Delete(m_output / name);
+    }
     std::string password = m_content / looseFolder / archivePassword;
-    engine::ZipWriter archive(m_output / "0.zip",
+    engine::ZipWriter archive(m_output / archiveName,
                               engine::Files::Exists(password) ? *engine::Files::ReadText(password) : "");
     for (const std::string& name : files)
         archive.Add(name, ReadBytes(m_content / archiveFolder / name));
@@ -72,7 +78,10 @@ void Package::Write(std::vector<client::ManifestEntry> entries) {
     PackArchive(entries);
     std::vector<uint8_t> manifest = client::WriteManifest(entries);
     std::string manifestFile = m_output / client::manifestName, version = m_output / versionFile;
-    if (engine::Files::Exists(version) && engine::Files::Read(manifestFile) == manifest)
+    std::string checksum = engine::Md5(manifest);
+    // Both are asked, since an earlier run may have been broken off between them.
+    auto before = client::AssetVersion::Read(engine::Files::ReadText(version).value_or(""));
+    if (before && before->assetChecksum == checksum && engine::Files::Read(manifestFile) == manifest)
         return;
     client::AssetVersion made;
     fs::path authored = m_content / looseFolder / versionFile;
@@ -81,7 +90,7 @@ void Package::Write(std::vector<client::ManifestEntry> entries) {
         made = client::AssetVersion::Read({reinterpret_cast<const char*>(text.data()), text.size()}).value_or(made);
     }
     made.assetVersion = client::VersionOfNow();
-    made.assetChecksum = engine::Md5(manifest);
+    made.assetChecksum = checksum;
     engine::Files::Write(manifestFile, manifest);
     engine::Files::Write(version, made.Write());
 }

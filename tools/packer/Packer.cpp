@@ -1,6 +1,5 @@
 #include "tools/packer/Packer.h"
 
-#include <fstream>
 #include <iostream>
 #include <mutex>
 #include <sstream>
@@ -8,6 +7,7 @@
 #include <fmt/format.h>
 
 #include "client/resources/manifest/AssetManifest.h"
+#include "client/tables/TableSchema.h"
 #include "client/ui/Window.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/ThreadPool.h"
@@ -39,6 +39,8 @@ namespace {
 
 constexpr const char* templateEnding = ".lua";
 constexpr const char* sceneEnding = ".scene.lua";
+constexpr const char* tableEnding = ".tsv";
+constexpr const char* schemas = "../schema/tables"; // count as one more file of each bundle with tables
 
 bool IsTemplate(const SourceBundle& bundle, std::string_view path) {
     return path.ends_with(templateEnding) && !bundle.Has("scripts") && !PlaceText::IsPlace(path);
@@ -61,6 +63,18 @@ std::string DescriptionDigest(const ClassInfo& info) {
                                 field.optional);
         for (const engine::MethodInfo& method : part->Methods())
             text += fmt::format("{}()\n", method.name);
+    }
+    return engine::Md5(text);
+}
+
+// Changes with all that schema/tables tells.
+std::string SchemaDigest() {
+    std::string text;
+    for (const client::TableSchema* table : client::AllTables()) {
+        text += fmt::format("{} {} {}\n", table->name, table->asset ? table->asset : "", table->keys);
+        for (const client::TableColumn& column : table->columns)
+            text += fmt::format("{} {} {}\n", column.name, static_cast<int>(column.type),
+                                column.refersTo ? column.refersTo : "");
     }
     return engine::Md5(text);
 }
@@ -102,9 +116,12 @@ bool Packer::Run() {
         Fail(error.what());
         return false;
     }
+    for (const fs::path& folder : {m_output, m_notes, LanguageFolder()})
+        engine::Files::DeleteUnfinished(folder.string());
     m_record = ReadRecord(recordFile);
     ReadDigests();
     ImportChanged();
+    WriteRecord(m_record, recordFile); // before the first bundle is written, as this may be broken off from then on
     for (auto& [name, bundle] : m_bundles)
         Ensure(bundle);
     CheckTables();
@@ -140,11 +157,12 @@ void Packer::ReadDigests() {
         }
     }
     engine::ThreadPool::Wait();
+    m_digests[schemas] = SchemaDigest();
 }
 
 bool Packer::IsCurrent(const Bundle& bundle) const {
     auto found = m_record.find(bundle.name);
-    if (found == m_record.end() || !fs::exists(FileOf(bundle.name)))
+    if (found == m_record.end() || !found->second.IsWhole() || !fs::exists(FileOf(bundle.name)))
         return false;
     const PackedBundle& packed = found->second;
     for (const std::string& file : bundle.files) {
@@ -169,6 +187,7 @@ void Packer::ImportChanged() {
     for (auto& [name, bundle] : m_bundles) {
         if (IsCurrent(bundle))
             continue;
+        m_record[name].files.clear(); // until it is packed
         for (const std::string& path : bundle.files) {
             if (!IsImported(bundle, path))
                 continue;
@@ -215,7 +234,7 @@ void Packer::Ensure(Bundle& bundle) {
         bundle.state = Bundle::State::Ready;
     } catch (const std::exception& error) {
         bundle.state = Bundle::State::Failed;
-        m_record.erase(bundle.name);
+        m_record[bundle.name].files.clear();
         Fail(error.what());
     }
 }
@@ -227,6 +246,8 @@ void Packer::Pack(Bundle& bundle) {
         sources[bundle.settings] = m_digests[bundle.settings];
     for (const std::string& path : bundle.files) {
         sources[path] = m_digests[path];
+        if (path.ends_with(tableEnding))
+            sources[schemas] = m_digests[schemas];
         if (PlaceText::IsPlace(path))
             PackPlace(bundle, path, contents);
         if (!IsImported(bundle, path))
@@ -259,10 +280,7 @@ void Packer::Write(Bundle& bundle, Contents contents) {
             record.needs.push_back(reference.bundle);
     }
     std::vector<uint8_t> bytes = engine::WriteBundle(bundle.name, contents.objects, contents.references);
-    fs::create_directories(FileOf(bundle.name).parent_path());
-    std::ofstream stream(FileOf(bundle.name), std::ios::binary);
-    stream.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-    if (!stream.flush())
+    if (!engine::Files::Write(FileOf(bundle.name).string(), bytes))
         throw ContentError(FileOf(bundle.name).string() + ":0: can't be written");
     record.type = bundle.type;
     record.mainObject = bundle.mainObject;
@@ -570,12 +588,12 @@ void Packer::RemoveOldPlaces() {
 }
 
 void Packer::PackLanguages() {
-    fs::path folder = m_output.parent_path() / "languages";
+    fs::path folder = LanguageFolder();
     fs::path recordFile = m_notes / "languages.txt";
     Record before = ReadRecord(recordFile), now;
     for (const auto& [name, bundle] : m_bundles) {
         auto translations = std::find_if(bundle.files.begin(), bundle.files.end(), [](const std::string& path) {
-            return path.ends_with(std::string(Translations::table) + ".tsv");
+            return path.ends_with(std::string(Translations::table) + tableEnding);
         });
         if (translations == bundle.files.end() || bundle.state != Bundle::State::Ready)
             continue;
@@ -586,13 +604,15 @@ void Packer::PackLanguages() {
             packed.files = m_record[name].files;
             if (before[file].files == packed.files && fs::exists(folder / file))
                 continue;
+            fs::remove(recordFile); // until all are written
             try {
                 Translations texts(tables, language);
                 TableWriter writer(tables, &texts);
                 std::vector<BundleObject> objects;
                 for (const std::string& asset : writer.Assets())
                     objects.push_back({asset, "data", writer.Write(asset)});
-                engine::Files::Write((folder / file).string(), engine::WriteBundle(name, objects, {}));
+                if (!engine::Files::Write((folder / file).string(), engine::WriteBundle(name, objects, {})))
+                    throw ContentError((folder / file).string() + ":0: can't be written");
             } catch (const std::exception& error) {
                 now.erase(file);
                 Fail(error.what());
@@ -606,9 +626,11 @@ void Packer::PackLanguages() {
 void Packer::WriteManifest() const {
     std::vector<client::ManifestEntry> entries;
     for (const auto& [name, packed] : m_record) {
+        if (!packed.IsWhole())
+            continue;
         client::ManifestEntry entry{packed.type, name + ".asset", packed.mainObject, packed.size, packed.md5, {}};
         for (const std::string& need : packed.needs) {
-            if (m_record.contains(need)) // else it has a mistake
+            if (m_record.at(need).IsWhole()) // else it has a mistake
                 entry.needs.push_back(need + ".asset");
         }
         entries.push_back(std::move(entry));

@@ -73,6 +73,7 @@ private:
 
     std::filesystem::path CacheOf(const std::string& place) const;
     std::filesystem::path FileOf(const std::string& name) const { return m_output / (name + ".asset"); }
+    std::filesystem::path LanguageFolder() const { return m_output.parent_path() / "languages"; }
     void Fail(const std::string& message);
 
     std::filesystem::path m_content;

@@ -3,12 +3,14 @@
 #include <fstream>
 #include <sstream>
 
+#include "engine/files/Files.h"
+
 namespace tools {
 
 namespace {
 
 // Rises when bundles are written differently, so that all are packed again.
-constexpr const char* header = "packed bundles, version 5";
+constexpr const char* header = "packed bundles, version 6";
 
 // A rest of the line, which may hold blanks.
 std::string Rest(std::istream& words) {
@@ -31,9 +33,11 @@ Record ReadRecord(const std::filesystem::path& file) {
         std::string word;
         words >> word;
         if (word == "bundle") {
-            PackedBundle read;
-            words >> read.size >> read.md5 >> read.type;
-            bundle = &(record[Rest(words)] = read);
+            bundle = &record[Rest(words)];
+        } else if (word == "size" && bundle) {
+            words >> bundle->size >> bundle->md5;
+        } else if (word == "type" && bundle) {
+            bundle->type = Rest(words);
         } else if (word == "main" && bundle) {
             bundle->mainObject = Rest(words);
         } else if (word == "needs" && bundle) {
@@ -48,18 +52,21 @@ Record ReadRecord(const std::filesystem::path& file) {
 }
 
 void WriteRecord(const Record& record, const std::filesystem::path& file) {
-    std::ofstream stream(file);
-    stream << header << "\n";
+    std::ostringstream text;
+    text << header << "\n";
     for (const auto& [name, bundle] : record) {
-        stream << "bundle " << bundle.size << " " << bundle.md5 << " " << bundle.type << " " << name << "\n";
-        stream << "main " << bundle.mainObject << "\n";
+        text << "bundle " << name << "\n";
+        text << "size " << bundle.size << " " << bundle.md5 << "\n";
+        text << "type " << bundle.type << "\n";
+        text << "main " << bundle.mainObject << "\n";
         for (const std::string& need : bundle.needs)
-            stream << "needs " << need << "\n";
+            text << "needs " << need << "\n";
         for (const auto& [path, digest] : bundle.files)
-            stream << "file " << digest << " " << path << "\n";
+            text << "file " << digest << " " << path << "\n";
         for (const auto& [className, digest] : bundle.classes)
-            stream << "class " << digest << " " << className << "\n";
+            text << "class " << digest << " " << className << "\n";
     }
+    engine::Files::Write(file.string(), text.str());
 }
 
 } // namespace tools

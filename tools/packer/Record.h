@@ -13,9 +13,13 @@ struct PackedBundle {
     std::string mainObject;
     int size = 0;
     std::string md5;
-    std::map<std::string, std::string> files;   // digests by path below the content folder
+    // Digests by path below the content folder. Without any, what lies in the package isn't what the content says: the
+    // bundle has a mistake, or the packer was broken off.
+    std::map<std::string, std::string> files;
     std::map<std::string, std::string> classes; // digests of the descriptions of the components in it
     std::vector<std::string> needs;             // bundles that must be open first
+
+    bool IsWhole() const { return !files.empty(); }
 };
 
 using Record = std::map<std::string, PackedBundle>;

@@ -91,7 +91,7 @@ void XSkillOpenUI::OnFrame() {
     if (!m_isRunning)
         return;
     bool isHidden = XUIManager::SP().IsAnyOpen();
-    m_bg->Parent()->SetActive(!isHidden);
+    SetShown(m_bg->Parent(), !isHidden);
     if (isHidden) {
         m_curTime = 0; // once more, when he sees it
         return;

@@ -17,7 +17,8 @@ void XTimerManager::Breathe() {
     if (m_waitList.empty())
         return;
     m_currentTick += Frame::Delta();
-    for (size_t i = 0; i < m_waitList.size(); ++i) {
+    const size_t waiting = m_waitList.size();
+    for (size_t i = 0, end = waiting; i < end; ++i) {
         Timer& timer = m_waitList[i];
         if (m_currentTick < timer.startTime || timer.interval < 0)
             continue;
@@ -27,6 +28,8 @@ void XTimerManager::Breathe() {
         } catch (const std::exception& error) {
             LogException("a timer failed", error);
         }
+        if (i < waiting) // else one that sets itself again would never let the frame end
+            end = m_waitList.size();
     }
     std::erase_if(m_waitList, [](const Timer& timer) { return timer.interval < 0; });
 }

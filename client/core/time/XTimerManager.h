@@ -21,7 +21,7 @@ public:
     // negative interval is never called. There is no way to cancel one.
     void AddTimer(float startTime, int interval, DelayCallBack handler);
 
-    // Once per frame. Timers that are added meanwhile may already be due.
+    // Once per frame. Timers that are added meanwhile may already be due; what those add in turn waits for the next.
     void Breathe();
 
 private:

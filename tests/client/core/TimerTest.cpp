@@ -54,6 +54,17 @@ TEST_F(XTimerManagerTest, ATimerMayAddOthersAndFail) {
     EXPECT_EQ(log.Errors().size(), 1u);
 }
 
+TEST_F(XTimerManagerTest, ATimerThatSetsItselfAgainLetsTheFrameEnd) {
+    std::function<void()> again = [&] {
+        called.push_back(frame);
+        if (called.size() < 100)
+            timers.AddTimer(0, 0, again);
+    };
+    timers.AddTimer(0, 0, again);
+    StepFrames(2);
+    EXPECT_THAT(called, ElementsAre(1, 1, 2, 2)) << "what it adds is due at once, what that adds a frame later";
+}
+
 class TimerManagerTest : public testing::Test {
 protected:
     std::shared_ptr<Timer> Make(const char* name, bool isOnce, float delay, float period) {

@@ -197,25 +197,47 @@ TEST_F(SignIn, TheFirstTwoTermsMustBeAccepted) {
 class DamagedStart : public GameTest {
 protected:
     void SetUp() override {}
+    // The client starts, with the file of a window damaged.
+    void StartWithout(int panel, std::initializer_list<const char*> told) {
+        m_window = AssetFilePrx::xUipanel + std::to_string(panel) + ".asset";
+        AssetLoader::Forget(); // the whole one may be open since an earlier test
+        Files::Write(MobileUtil::DataPath() + m_window, "damaged");
+        // The package has an older one, which can't stand in.
+        std::string manifest = Files::ReadText(FindPackaged(manifestName)).value();
+        manifest[manifest.find(MobileUtil::GenFileMD5(FindPackaged(m_window)).value())] = 'x';
+        Files::Write(MobileUtil::DataPath() + manifestName, manifest);
+        for (const char* line : {"can't be opened", "load failed", "asset load error"})
+            world.Expect(line);
+        for (const char* line : told)
+            world.Expect(line);
+        auto phone = std::make_shared<ScriptedPhone>();
+        phone->Answer("initSDK", [](Arguments) { return Value(); });
+        BeginClient(phone);
+    }
+    bool IsFetchedAtTheNextStart() const { return FileHashManager::ReadAllLine().contains(m_window); }
+
+private:
+    std::string m_window;
 };
 
 TEST_F(DamagedStart, SaysSoWhenTheLoginCantOpen) {
-    const std::string window = AssetFilePrx::xUipanel + std::to_string(EUIPanel::eLoginUI) + ".asset";
-    AssetLoader::Forget(); // the whole one may be open since an earlier test
-    Files::Write(MobileUtil::DataPath() + window, "damaged");
-    // The package has an older one, which can't stand in.
-    std::string manifest = Files::ReadText(FindPackaged(manifestName)).value();
-    manifest[manifest.find(MobileUtil::GenFileMD5(FindPackaged(window)).value())] = 'x';
-    Files::Write(MobileUtil::DataPath() + manifestName, manifest);
-    for (const char* told :
-         {"can't be opened", "load failed", "asset load error", "load uipanel error", "there is no login window"})
-        world.Expect(told);
-    auto phone = std::make_shared<ScriptedPhone>();
-    phone->Answer("initSDK", [](Arguments) { return Value(); });
-    BeginClient(phone);
+    StartWithout(EUIPanel::eLoginUI, {"load uipanel error", "there is no login window"});
     ASSERT_TRUE(StepUntil([] { return !TinyUIManager::Instance().NoticeText().empty(); }));
     EXPECT_EQ(TinyUIManager::Instance().NoticeText(), StringTable::STR_82.Get());
-    EXPECT_TRUE(FileHashManager::ReadAllLine().contains(window)) << "the next start fetches it";
+    EXPECT_TRUE(IsFetchedAtTheNextStart());
+}
+
+TEST_F(DamagedStart, EndsWhenTheCharactersCantBeSeen) {
+    StartWithout(EUIPanel::eChooseCharacterUI, {});
+    ASSERT_TRUE(StepUntil(LogicApp::HasStarted));
+    XLogicWorld::SP().LoadCharsScene();
+    ASSERT_TRUE(StepUntil([] { return XUIManager::SP().IsShow(EUIPanel::eMessageBoxWithNoCancel); }));
+    StepFor(0.5); // it fades in
+    EXPECT_EQ(WidgetDriver::Text("MessageBoxWithNoCancel/panel/tipslab"), StringTable::STR_82.Get());
+    EXPECT_FALSE(Frame::IsQuitting());
+    WidgetDriver::Tap("MessageBoxWithNoCancel/panel/confirmbtn");
+    EXPECT_TRUE(Frame::IsQuitting());
+    EXPECT_TRUE(IsFetchedAtTheNextStart());
 }
 
 } // namespace

@@ -362,6 +362,25 @@ TEST_F(Windows, ScriptsUseWhatWindowsShare) {
     EXPECT_EQ(ScriptRuntime::Current()->Global("quality").ToText(), "QualityBack301:02:03") << "it ran to its end";
 }
 
+TEST_F(Windows, AScriptCanBeginNoneThatIsNotThere) {
+    ScriptRuntime::Current()->Run(R"(
+        local windows, other = XUIManager.Sp(), XUIManager.Sp():GetUIControl(61100).BaseLogicUI
+        local panels = windows:Panels()
+        begun, refused = "", 0
+        for i = 0, #panels - 1 do
+            local panel = panels[i]
+            local closed = windows:GetUIControl(panel)
+            if not closed:IsResourceLoaded() then
+                for _, name in ipairs { "Init", "OnShow", "OnCreated" } do
+                    if pcall(closed[name], closed, other) then begun = begun .. panel .. ":" .. name .. " " end
+                    refused = refused + 1
+                end
+            end
+        end)");
+    EXPECT_EQ(ScriptRuntime::Current()->Global("begun").ToText(), "");
+    EXPECT_GT(ScriptRuntime::Current()->Global("refused").To<int>(), 100);
+}
+
 TEST_F(Windows, ASmallTemplateComesAsACopyOrAtOnce) {
     SceneObject* parent = SceneObject::Make("parent");
     static SceneObject* copy;

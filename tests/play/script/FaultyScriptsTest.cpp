@@ -37,6 +37,8 @@ public:
                     Add(method.call(nullptr, {}));
             }
         }
+        for (int panel : XUIManager::SP().Panels()) // most of their windows are closed
+            Add(XUIManager::SP().GetUIControl(panel));
         while (!m_next.empty()) {
             Value thing = m_next.front();
             m_next.pop_front();

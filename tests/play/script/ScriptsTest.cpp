@@ -91,6 +91,22 @@ TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
     WayIn::Await("the list of servers", [&] { return scripts.Run("return refreshed").To<bool>() == true; });
 }
 
+TEST_F(Scripts, MayCopyAndTearOpenWindows) {
+    Enter("ada");
+    ScriptRuntime& scripts = *ScriptRuntime::Current();
+    scripts.Run("function View(panel) return XUIManager.Sp():GetUIControl(panel).BaseLogicUI end");
+    OpenWindow(EUIPanel::eVipUI);
+    scripts.Run("XUtil.Instantiate(View(EUIPanel.eVipUI).object)");
+    StepFor(0.1);
+    Send(EEvent::UI_Destory, EUIPanel::eVipUI);
+
+    auto announces = [] { return XUIManager::SP().IsShow(EUIPanel::eSkillOpenUI); };
+    Run("level 5");
+    WayIn::Await("a new skill", announces);
+    scripts.Run("View(EUIPanel.eSkillOpenUI).m_bg = SceneObject.Make('bare')");
+    WayIn::Await("the end of its announcement", [&] { return !announces(); });
+}
+
 } // namespace
 
 } // namespace client

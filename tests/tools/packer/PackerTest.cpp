@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "client/resources/manifest/AssetManifest.h"
+#include "client/tables/TableSchema.h"
 #include "client/toolbox/scene/SkeletonPoint.h"
 #include "engine/animation/Animation.h"
 #include "engine/base/Log.h"
@@ -18,16 +19,23 @@ namespace tools {
 
 namespace {
 
+struct BrokenOff {};
+
 class Shelf : public engine::Component {
     DESCRIBED(Shelf, Component)
 
 public:
     engine::Color color;
     engine::Ref<engine::SceneObject> Title;
+
+    // A text that sets it ends the packer there, as Ctrl+C does.
+    bool IsLast() const { return false; }
+    void SetLast(bool) { throw BrokenOff(); }
 };
 
 DESCRIBE(Shelf) {
     FIELD(color);
+    PROPERTY(isLast, IsLast, SetLast);
     CHILD(Title);
 }
 
@@ -45,11 +53,24 @@ protected:
     }
     bool Pack() {
         testing::internal::CaptureStderr();
-        bool success = Packer(folders.Root() + "/content", folders.Root() + "/packed", folders.Root() + "/notes").Run();
+        bool success = false;
+        try {
+            success = Packer(folders.Root() + "/content", folders.Root() + "/packed", folders.Root() + "/notes").Run();
+        } catch (const BrokenOff&) {
+        }
         told = testing::internal::GetCapturedStderr();
         return success;
     }
     std::string FileOf(const std::string& bundle) const { return folders.Root() + "/packed/" + bundle + ".asset"; }
+    // By name, without the version, which rises with each change.
+    std::map<std::string, std::string> Packed() const {
+        std::map<std::string, std::string> files;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folders.Root() + "/packed")) {
+            if (entry.is_regular_file() && entry.path().filename() != "Version.txt")
+                files[entry.path()] = *engine::Files::ReadText(entry.path());
+        }
+        return files;
+    }
     std::string ColorOf(const std::string& bundle) {
         engine::Bundle* open = engine::Bundle::Load(FileOf(bundle));
         if (!open)
@@ -93,6 +114,60 @@ TEST_F(PackerTest, PacksOnlyWhatChanged) {
     ASSERT_TRUE(Pack());
     EXPECT_EQ(ColorOf("ui/a"), "(0, 0, 1, 1)");
     EXPECT_EQ(ColorOf("ui/b"), "no bundle");
+}
+
+TEST_F(PackerTest, NothingStaysOfChangesThatAreTakenBack) {
+    auto write = [this](const std::string& name, const std::string& fields) {
+        Write("ui/" + name + ".lua", "return object '" + name + "' { Shelf { " + fields + " }, object 'Title' {} }");
+    };
+    auto remove = [this](const std::string& name) {
+        engine::Files::Delete(folders.Root() + "/content/ui/" + name + ".lua");
+    };
+    write("a", "color = 'FF0000'");
+    write("c", "color = 'FF0000'");
+    ASSERT_TRUE(Pack()) << told;
+    const auto before = Packed();
+
+    write("a", "color = '00FF00'");
+    write("b", "color = '00FF00'");
+    write("c", "isLast = true");
+    EXPECT_FALSE(Pack());
+    EXPECT_EQ(ColorOf("ui/a") + ColorOf("ui/b"), "(0, 1, 0, 1)(0, 1, 0, 1)") << "they were written before the end";
+    write("a", "color = 'FF0000'");
+    remove("b");
+    write("c", "color = 'FF0000'");
+    ASSERT_TRUE(Pack()) << told;
+    EXPECT_EQ(Packed(), before);
+
+    write("b", "color = '00FF00'");
+    ASSERT_TRUE(Pack()) << told;
+    write("b", "colour = '00FF00'");
+    EXPECT_FALSE(Pack());
+    EXPECT_EQ(ColorOf("ui/b"), "(0, 1, 0, 1)") << "what it was is still shown";
+    remove("b");
+    ASSERT_TRUE(Pack()) << told;
+    EXPECT_EQ(Packed(), before);
+}
+
+TEST_F(PackerTest, TablesArePackedAgainWithTheirColumns) {
+    Write("tables/bundle.txt", "name tables");
+    Write("tables/Signs.tsv", "id int\ttext string\n1\tTo the mill\n");
+    Write("tables/Translations.tsv", "text string\tzh string\tko string\nTo the mill\t去磨坊\t\n");
+    ASSERT_TRUE(Pack()) << told;
+    const std::string files[] = {FileOf("tables"), folders.Root() + "/languages/6/tables.asset"};
+    for (const std::string& file : files)
+        engine::Files::Write(file, "x");
+    ASSERT_TRUE(Pack()) << told;
+    for (const std::string& file : files)
+        EXPECT_EQ(engine::Files::ReadText(file), "x") << "nothing has changed";
+
+    static constexpr client::TableColumn columns[] = {
+        {"id", client::DataType::dtInt}, {"text", client::DataType::dtString}, {"size", client::DataType::dtInt}};
+    static const client::TableSchema signs{"Signs", "Signs", 1, columns, nullptr};
+    client::TableRegistration registration{&signs};
+    ASSERT_TRUE(Pack()) << told;
+    for (const std::string& file : files)
+        EXPECT_NE(engine::Files::ReadText(file), "x") << file;
 }
 
 TEST_F(PackerTest, PartsOfAWindowMayLieBesideItsClasses) {

@@ -1,20 +1,29 @@
 // gallery: shows every widget and effect, in a window or as a picture.
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 #include <string>
 #include <vector>
 
+#include <spawn.h>
+#include <sys/wait.h>
+
+#include "engine/base/Log.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/driver/WidgetDriver.h"
+#include "engine/files/Folders.h"
 #include "engine/graphics/Display.h"
 #include "engine/graphics/meshes/MeshRenderer.h"
 #include "engine/input/Input.h"
 #include "engine/input/WindowInput.h"
 #include "engine/objects/Frame.h"
 #include "engine/sound/SoundDevice.h"
+#include "gallery/ContentFolder.h"
 #include "tools/gallery/FigureView.h"
 #include "tools/gallery/Gallery.h"
 #include "tools/gallery/PlaceView.h"
+
+extern char** environ;
 
 namespace {
 
@@ -111,6 +120,21 @@ bool DrawFigure(const Options& options) {
     return view->Show(options.figure) && WritePicture(options.picture);
 }
 
+// The packer stands beside the package, and tells mistakes itself.
+void PackContent() {
+    std::string packer = (std::filesystem::path(engine::Folders::Package()).parent_path() / "packer").string();
+    std::string content = contentFolder;
+    std::string output = engine::Folders::Assets();
+    std::string notes = packerNotes;
+    char* words[] = {packer.data(), content.data(), output.data(), notes.data(), nullptr};
+    pid_t process;
+    int result = posix_spawn(&process, packer.c_str(), nullptr, nullptr, words, environ);
+    if (result == 0)
+        waitpid(process, &result, 0);
+    if (result != 0)
+        engine::LogError("the content could not be packed; what it was before is shown");
+}
+
 int Run(const Options& options) {
     auto mode = options.offscreen ? engine::DisplayMode::Offscreen : engine::DisplayMode::Window;
     if (!engine::Display::Open(mode, options.width, options.height, "Gallery"))
@@ -136,7 +160,10 @@ int Run(const Options& options) {
     engine::SoundDevice::Open();
     engine::Frame::Join(engine::Stage::Steps, [&gallery] {
         if (engine::Input::WasPressed(engine::Key::F5))
-            engine::RunOnMainThread([&gallery] { gallery.Reload(); });
+            engine::RunOnMainThread([&gallery] {
+                PackContent();
+                gallery.Reload();
+            });
     });
     engine::Frame::Run();
     engine::SoundDevice::Close();

@@ -134,7 +134,7 @@ void XUTStrengthenWindow::OnSelectPageFromItem(int page) {
 }
 
 void XUTStrengthenWindow::OnPageChange(int page) {
-    if (page == m_CurPage)
+    if (page == m_CurPage || !LogicUI()) // scripts may set it while the window is closed
         return;
     m_CurPage = page;
     MakePage(page);

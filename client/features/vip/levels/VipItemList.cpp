@@ -135,7 +135,8 @@ void VipItemList::ScrollToChosen() {
     view->ResetPosition();
     auto chosen = static_cast<size_t>(mCurrPage);
     const SceneObject& next = *m_pageBtn[std::min(chosen + 1, m_pageBtn.size() - 1)]->GetPageObject();
-    if (!Panel::Of(*m_buttons)->IsVisibleAt(next.Position()))
+    const Panel* panel = Panel::Of(*m_buttons);
+    if (panel && !panel->IsVisibleAt(next.Position()))
         view->CenterOn(*m_pageBtn[chosen]->GetPageObject(), 0);
 }
 

@@ -240,7 +240,7 @@ local functions = {
     [EUIPanel.eRolePropAttAdd] = { texts.points, "star" },
     [EUIPanel.eWashRefinPage] = { texts.wash, "gem" },
     [EUIPanel.eSuitPage] = { texts.suits, "shield" },
-    [EUIPanel.eJinlianPage] = { texts.refining, "light" },
+    [EUIPanel.eJinlianPage] = { texts.refining, "spark" },
 }
 
 local opened

@@ -23,7 +23,7 @@ uint32_t TimeForClients(int64_t time) {
 }
 
 std::string DateAndTime(int64_t time) {
-    return fmt::format("{:%d.%m. %H:%M}", fmt::localtime(static_cast<std::time_t>(time)));
+    return fmt::format("{:%m-%d %H:%M}", fmt::localtime(static_cast<std::time_t>(time)));
 }
 
 bool IsTimeFor(const World& world, int seconds) {

@@ -1,6 +1,7 @@
 #include "tools/tables/Translations.h"
 
 #include <algorithm>
+#include <array>
 #include <memory>
 #include <set>
 
@@ -13,16 +14,28 @@ namespace tools {
 
 namespace {
 
+// Letter by letter, some words come out as nobody in Taiwan writes them.
+constexpr const char* usualWords = R"(
+    里 > 裡; 甚麼 > 什麼; 賬 > 帳; 沈 > 沉; 啓 > 啟; 界面 > 介面; 服務器 > 伺服器; 富余 > 富餘;
+    [0-9\}] { 只 > 隻; # a count of animals, else "only"
+)";
+
 std::string Traditional(const std::string& simplified) {
-    static const std::unique_ptr<icu::Transliterator> converter = [] {
+    using Converter = std::unique_ptr<icu::Transliterator>;
+    static const std::array<Converter, 2> converters = [] {
         UErrorCode error = U_ZERO_ERROR;
-        return std::unique_ptr<icu::Transliterator>(
-            icu::Transliterator::createInstance("Simplified-Traditional", UTRANS_FORWARD, error));
+        UParseError place;
+        Converter letters(icu::Transliterator::createInstance("Simplified-Traditional", UTRANS_FORWARD, error));
+        Converter words(icu::Transliterator::createFromRules("UsualWords", icu::UnicodeString::fromUTF8(usualWords),
+                                                             UTRANS_FORWARD, place, error));
+        return std::array{std::move(letters), std::move(words)};
     }();
-    if (!converter)
-        throw TableError("there are no rules for traditional Chinese");
     icu::UnicodeString text = icu::UnicodeString::fromUTF8(simplified);
-    converter->transliterate(text);
+    for (const Converter& converter : converters) {
+        if (!converter)
+            throw TableError("there are no rules for traditional Chinese");
+        converter->transliterate(text);
+    }
     std::string traditional;
     return text.toUTF8String(traditional);
 }

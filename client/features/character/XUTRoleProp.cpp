@@ -70,10 +70,12 @@ void XUTRoleProp::OnShow() {
     CheckRedPoint();
     XUICtrlTemplate::OnShow();
     int page = TakePageToOpen();
-    ShowMoney(TitleOf(page));
     SelectPage(page);
-    if (LogicUI()->CurrPage() < 0) // it is closed: its column begins with one that isn't
-        SelectPage(static_cast<int>(IsShowBagPanel(page) ? RolePageType::Pack : RolePageType::RoleProp));
+    if (LogicUI()->CurrPage() < 0) { // it is closed: he sees the first of its column, or at least himself
+        constexpr int bag = static_cast<int>(RolePageType::Pack), himself = static_cast<int>(RolePageType::RoleProp);
+        SelectPage(IsShowBagPanel(page) && LogicUI()->GetBtnState(bag) ? bag : himself);
+    }
+    ShowMoney(TitleOf(LogicUI()->CurrPage()));
     UpdateUIModel(0, 0, 0);
     if (const XMainPlayer* player = XMainPlayer::Get())
         LogicUI()->SetFightPower(player->BattlePower());

@@ -52,7 +52,7 @@ end)
 
 local Chest = Window("Chest", chest, texts.open, function(item)
     local opens = TimeUtils.ToUnixTimeStamp(CMiniDateTime(item.time):decode())
-    return Text(texts.opensIn, TimeUtils.GetRemainTime(opens - os.time(), true), item.CfgItem.useNeedYB)
+    return Text(texts.opensIn, TimeUtils.GetRemainTime(opens - GlobalData.G_ServerTime, true), item.CfgItem.useNeedYB)
 end)
 HearEvents({ EEvent.GiftInfoShow }, function(_, arguments) offer(chest, arguments[0]) end)
 
@@ -85,7 +85,7 @@ end
 
 -- The time runs while one looks.
 function Chest:Update()
-    local second = os.time()
+    local second = GlobalData.G_ServerTime
     if second ~= self.second and offered[chest] then draw(self) end
     self.second = second
 end

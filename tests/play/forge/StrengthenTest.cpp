@@ -53,6 +53,12 @@ protected:
         WayIn::Await("the page", [] { return WayIn::Sees(oneStep.c_str()); });
         StepFor(0.3); // it fades in
     }
+    // To all his coins.
+    static void AgreeToAll() {
+        WidgetDriver::Tap(oneKey);
+        ASSERT_TRUE(Shows(EUIPanel::eMessageBox));
+        WidgetDriver::Tap("MessageBox/panel/confirmbtn");
+    }
     size_t Steps() const { return heard.All<Step>().size(); }
 
     Heard heard{sandbox.game};
@@ -98,6 +104,12 @@ TEST_F(Forge, OneKeyRaisesTheWeakestPieceUntilThePageGoes) {
     Wear(ring, 1);
     Open();
     WidgetDriver::Tap(oneKey);
+    ASSERT_TRUE(Shows(EUIPanel::eMessageBox));
+    EXPECT_EQ(WidgetDriver::Text("MessageBox/panel/tipslab"), "You have 1M coins.\nSpend all of them on your gear?");
+    WidgetDriver::Tap("MessageBox/panel/cancelbtn");
+    StepFor(0.5);
+    EXPECT_EQ(Steps(), 0u);
+    AgreeToAll();
     WidgetDriver::Tap(oneKey); // the first one is still on its way
     WayIn::Await("all to have grown", [&] { return Worn(sword)->btStrongExp > 0; });
     std::vector<uint64_t> order;
@@ -117,14 +129,14 @@ TEST_F(Forge, OneKeyEndsWithARefusalAndWithAnEmptyPurse) {
     Wear(sword);
     Open();
     Run("refuse");
-    WidgetDriver::Tap(oneKey);
+    AgreeToAll();
     StepFor(1);
     EXPECT_EQ(Steps(), 1u);
     EXPECT_EQ(Worn(sword)->btStrongExp, 0u);
 
     Run("money coins 120");
     WayIn::Await("what is left", [] { return XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_COIN) == 120; });
-    WidgetDriver::Tap(oneKey); // a step costs 50
+    AgreeToAll(); // a step costs 50
     StepFor(1);
     EXPECT_EQ(Steps(), 3u);
     constexpr int waysToCoins = 62901;

@@ -43,7 +43,7 @@ protected:
 TEST_F(ForgePagesTest, GemsGoOnlyWhereTheyFitAndMayGo) {
     uint64_t sword = Wears("20111"); // of the second grade
     uint64_t rubies = Has("30101 9"), emeralds = Has("30201");
-    int attack = Ada().strength.attack.most;
+    int attack = Ada().strength.attack.most, magic = Ada().strength.magic.most;
     struct Case {
         uint64_t gem;
         int socket;
@@ -56,6 +56,7 @@ TEST_F(ForgePagesTest, GemsGoOnlyWhereTheyFitAndMayGo) {
     }
     EXPECT_EQ(Kept().CountOf(ruby), 8);
     EXPECT_EQ(Ada().strength.attack.most, attack + 6);
+    EXPECT_EQ(Ada().strength.magic.most, magic + 6) << "by which mages strike";
     Tell("vip 4");
     Ask(client::CEquipSetJewel{.equipGuid = sword, .jewelGuid = rubies, .pos = 3});
     EXPECT_EQ(Piece(sword).gems[3], ruby);

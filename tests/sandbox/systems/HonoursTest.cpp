@@ -44,6 +44,17 @@ TEST_F(Honours, ARiseTakesPowerAndThingsAndMakesStronger) {
     EXPECT_EQ(ada->bag.size(), 1u);
 }
 
+TEST_F(Honours, RanksAndTitlesMakeMagesAsStrongAsOthers) {
+    const Strength& strength = server->Part<Sessions>().All().back()->player->strength;
+    for (const char* honour : {"rank 2", "title 1"}) {
+        Strength before = strength;
+        Tell(honour);
+        Wait();
+        EXPECT_GT(strength.attack.most, before.attack.most) << honour;
+        EXPECT_EQ(strength.magic.most - before.magic.most, strength.attack.most - before.attack.most) << honour;
+    }
+}
+
 TEST_F(Honours, WhoeverReachesTheHallOfVhalIsACryptWalker) {
     Ask(CTitleChangeTitle{.titleid = 2});
     EXPECT_EQ(Title(), 0);

@@ -20,11 +20,12 @@ local function rank(name, x)
 end
 
 local function bonuses(name, x)
-    local height = 132
-    return win.group(name, x + half / 2, 264 + height / 2) {
+    local line = 29
+    local height = 5 * line
+    return win.group(name, x + half / 2, 254 + height / 2) {
         Panel { depth = 8, clips = true, clipSize = { half - 16, height } },
         ScrollView {},
-        win.group("Grid", x + half / 2, 264 + 16) { Grid { limit = 1, cellHeight = 33 } },
+        win.group("Grid", x + half / 2, 254 + line / 2) { Grid { limit = 1, cellHeight = line } },
     }
 end
 

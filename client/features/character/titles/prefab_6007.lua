@@ -118,7 +118,7 @@ return object "Title" {
             win.group("ScrollView", 640, 412) {
                 Panel { depth = 31, clips = true, clipSize = { 384, 124 } },
                 ScrollView {},
-                win.group("Grid", 640, 368) { Grid { limit = 1, cellHeight = 34 } },
+                win.group("Grid", 640, 365) { Grid { limit = 1, cellHeight = 31 } },
             },
             object "prop" {
                 active = false,

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/Lessons.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/Helper.h"
@@ -10,6 +11,7 @@
 #include "client/features/forge/rules/Strengthening.h"
 #include "client/slots/ItemFunc.h"
 #include "client/slots/worn/BodyBonus.h"
+#include "client/tables/XStringManager.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/objects/Frame.h"
@@ -21,7 +23,7 @@ namespace client {
 namespace {
 
 constexpr uint32_t coins = 10501; // the thing that stands for what a step costs
-constexpr int highestText = 7003, nothingText = 625001;
+constexpr int highestText = 7003, nothingText = 625001, asksForAllText = 641500;
 constexpr int guideButtons[] = {9, 27}; // rows by which lessons know the button for one step
 
 void Bind(XItemActionIcon& slot, SceneObject* widget) {
@@ -94,16 +96,30 @@ void XUIStrengthenPage::OnClickBtn11(SceneObject*) {
         Send(*m_item, false);
 }
 
-// Another tap while an answer is awaited changes nothing. One that has been lost with the line isn't awaited for ever.
+// Another tap while the steps follow each other changes nothing.
 void XUIStrengthenPage::OnClickOneKeyBtn(SceneObject*) {
-    constexpr double patience = 3; // seconds
     if (GearInOrder().empty())
         return Tell(nothingText);
+    if ((oneKeyTrain && IsAwaiting()) || !NextOfAll())
+        return;
+    std::string purse = UITools::Sum(static_cast<uint64_t>(Owned(AwardType::Coins)));
+    AskPlayer(XStringManager::SP().Format(asksForAllText, purse), {this, &XUIStrengthenPage::BeginOneKey});
+}
+
+void XUIStrengthenPage::BeginOneKey() {
+    if (!IsShown())
+        return;
     oneKeyTrain = true;
-    if (m_onTheWay > 0 && Frame::Time() - m_sentAt < patience)
+    if (IsAwaiting())
         return;
     m_onTheWay = 0;
     SendOneKey();
+}
+
+// An answer that has been lost with the line isn't awaited for ever.
+bool XUIStrengthenPage::IsAwaiting() const {
+    constexpr double patience = 3; // seconds
+    return m_onTheWay > 0 && Frame::Time() - m_sentAt < patience;
 }
 
 void XUIStrengthenPage::CheckOneKeyStrong() {
@@ -113,13 +129,21 @@ void XUIStrengthenPage::CheckOneKeyStrong() {
 }
 
 void XUIStrengthenPage::SendOneKey() {
+    if (Item item = NextOfAll())
+        Send(*item, true);
+    else
+        EndOneKey();
+}
+
+// None when nothing can grow, or when he lacks the coins and is shown how to get some.
+XUIStrengthenPage::Item XUIStrengthenPage::NextOfAll() const {
     Item item = getOneKeyStrongEquip();
     const XCfgStrengthenConsume* step = item ? PricedStep(*item) : nullptr;
     if (step && CanPay(*step))
-        return Send(*item, true);
-    EndOneKey();
+        return item;
     if (step)
         GuideToGet(AwardType::Coins);
+    return nullptr;
 }
 
 // The one with the lowest level that can grow; of several, the first in the list.

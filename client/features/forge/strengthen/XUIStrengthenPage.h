@@ -30,7 +30,7 @@ public:
 
     // --- Steps ---
     void OnClickBtn11(SceneObject*);     // one for the piece
-    void OnClickOneKeyBtn(SceneObject*); // one after another
+    void OnClickOneKeyBtn(SceneObject*); // one after another, once he agrees
     // The server has answered one. Those that follow each other go on.
     void CheckOneKeyStrong();
     void EndOneKey() { oneKeyTrain = false; }
@@ -41,7 +41,10 @@ private:
     void SetProgress(const XUserItem& item, bool isAnimated);
     void OnPressStrengthenBtn(SceneObject*, bool isShow);
 
+    void BeginOneKey();
     void SendOneKey();
+    bool IsAwaiting() const;
+    Item NextOfAll() const;
     void Send(const XUserItem& item, bool isOneKey);
     Item getOneKeyStrongEquip() const;
 

@@ -29,7 +29,7 @@ const ForgePages::Known<XUTWashRefine> g_page(ForgePageType::WashRefine, {6022, 
                                               {"washrefine", 13043, EUIPanel::eWashRefinPage, tagIconTip::enWashRefine},
                                               &XUTWashRefine::Watch);
 
-enum Text { neededLevel = 13062, asksToOpen = 13107, asksToRisk = 14492 };
+enum Text { neededLevel = 13062, asksToOpen = 13107, asksToOpenFree = 641501, asksToRisk = 14492 };
 
 int OwnLevel() {
     return ask::ownAttribute(EPD::PROP_CREATURE_LEVEL);
@@ -198,7 +198,7 @@ void XUTWashRefine::OnOpen() {
         if (named && slot >= 0 && FirstClosed(*named) == slot)
             EquipFunction::OpenSmith(guid, slot);
     };
-    AskPlayer(WithLines(XStringManager::SP().Format(asksToOpen, price), "\\"), agreed);
+    AskPlayer(WithLines(XStringManager::SP().Format(price > 0 ? asksToOpen : asksToOpenFree, price), "\\"), agreed);
     if (Owned(AwardType::Yuanbao) + Owned(AwardType::BoundYuanbao) < price)
         GuideToGet(AwardType::Yuanbao);
 }

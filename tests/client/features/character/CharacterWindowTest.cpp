@@ -312,6 +312,16 @@ TEST_F(CharacterWindow, AClosedPageSaysSoAndTheOldOneStays) {
     EXPECT_EQ(WidgetDriver::Picture(Button("pack")), "selected_button");
     EXPECT_TRUE(WidgetDriver::IsVisible(Button("bank")));
     EXPECT_EQ(WidgetDriver::Picture("TopCommonGold/title"), "title_bag");
+
+    // Newcomers have no bag yet, and see themselves.
+    Send(EEvent::UI_Destory, EUIPanel::eRolePropUI);
+    StepFor(0.1);
+    ask::isFunctionOpen.AnswerWith([](int panel) { return panel == EUIPanel::eRolePropUI; });
+    Open(1);
+    EXPECT_EQ(asked, EUIPanel::eRolePropBag);
+    EXPECT_EQ(WidgetDriver::Picture(Button("prop")), "selected_button");
+    ASSERT_TRUE(StepUntil([] { return WidgetDriver::Find("RolePropUI").Find("TopCommonGold") != nullptr; }));
+    EXPECT_EQ(WidgetDriver::Picture("TopCommonGold/title"), "title_role");
 }
 
 TEST_F(CharacterWindow, ShowsWhatHeWearsAndWhatBelongsIntoEmptyCells) {

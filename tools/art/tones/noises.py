@@ -369,7 +369,7 @@ noises = {
     "stone": (61006, -28, lambda: steps(on_stone)),
     "water": (61007, -27, lambda: steps(in_water)),
     "swing": (61008, -20, swing),
-    "hit": (61009, -16, hit),
+    "hit": (61009, -20, hit),
     "slash": (201, -16, slash),
     "whirl": (202, -16, whirl),
     "charge": (203, -15, charge),

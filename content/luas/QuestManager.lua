@@ -31,10 +31,11 @@ end
 -- --- What the server says ---
 
 HearServer("SQuestSendMainQuest", function(news)
+    local isSameOrNext = news.lastQuest == last or quest ~= nil and news.lastQuest == quest.id
+    if not isSameOrNext then XGuideManager.Sp():ReSetCfgData() end -- many open their functions at once, or close them
     quest = news.questId ~= 0 and Rows("XCfgQuest"):LuaGetConfig(news.questId) or nil
     local wasDone = isKnown and QuestManager.IsDone()
     local isOneMore = isKnown and news.lastQuest > last
-    if news.lastQuest < last then XGuideManager.Sp():ReSetCfgData() end -- he begins anew
     last, isTaken, count, isKnown = news.lastQuest, news.isTaken ~= 0, news.count, true
     for _, act in ipairs(waiting) do act() end
     waiting = {}

@@ -216,10 +216,11 @@ function QuestManager.Go()
     if not goesOn then lead() end
 end
 
--- A window is his to close, a question his to answer, and a story his to watch; until then he stays where he is.
+-- A window is his to close, a question his to answer, a line his to write, and a story his to watch; until then he stays
+-- where he is.
 local function isOccupied()
     local windows = XUIManager.Sp()
-    return watches or windows:IsShow(EUIPanel.eMessageBox) or windows:IsMiddleTaken()
+    return watches or TextInput.Editing() ~= nil or windows:IsShow(EUIPanel.eMessageBox) or windows:IsMiddleTaken()
 end
 
 -- The same without a tap of his, as soon as nothing else has his attention.
@@ -263,7 +264,8 @@ function QuestManager.Step()
     if fights and target and target.count == 1 then
         XAutoFightManager.Sp().FightMonsterID = target.goalId -- who may have been away, and is back
     end
-    local isBusy = not isFree or fights and not QuestManager.IsDone() or not XUIManager.Sp().IsMainUIShow
+    local isFighting = fights and not QuestManager.IsDone() or not fights and XMainPlayer.HasJustStruck()
+    local isBusy = not isFree or isFighting or not XUIManager.Sp().IsMainUIShow
     local way = stoodAt and own.Position - stoodAt
     local stands = way and way.x * way.x + way.z * way.z < 0.01
     stoodAt, stoodSince = own.Position, stands and not isBusy and stoodSince + 1 or 0
@@ -291,7 +293,7 @@ HearEvents({ EEvent.LuaDataClean }, function() place = nil end)
 
 -- He stands about in a dungeon, where he doesn't see his quests.
 HearEvents({ EEvent.Fuben_AutoFight }, function()
-    if not (isVisiting or isHeld or isOccupied()) then lead() end
+    if not (isVisiting or isHeld or isOccupied() or XMainPlayer.HasJustStruck()) then lead() end
 end)
 
 HearEvents({ EEvent.StoryStart, EEvent.StoryEnd }, function(event) watches = event == EEvent.StoryStart end)

@@ -35,7 +35,7 @@ TEST_F(Play, FunctionsOpenInThePlaceOfTheSkills) {
     EXPECT_FALSE(XUIManager::SP().IsShow(settings));
 
     WidgetDriver::Tap(menu);
-    WidgetDriver::Tap("Functions/List/Buttons/61720");
+    WidgetDriver::TapAt(WidgetDriver::ScreenPoint("Functions/List/Buttons/61720/Label")); // the word belongs to it
     EXPECT_TRUE(Shows(skills));
 }
 

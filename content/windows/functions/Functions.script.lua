@@ -43,6 +43,12 @@ function Functions:Unfold(isOpen)
     SendEvent(EEvent.SkillPanelisShow, not isOpen)
 end
 
+function Functions:OnBackKey()
+    local wasOpen = self.isOpen
+    self:Unfold(false)
+    return wasOpen
+end
+
 function Functions:MarkClosed()
     local buttons = self:Find("List/Buttons")
     for i = 0, buttons.childCount - 1 do Tutorial.Mark(buttons:Child(i), tonumber(buttons:Child(i).name)) end

@@ -29,6 +29,11 @@ TEST_F(Play, FunctionsOpenInThePlaceOfTheSkills) {
     EXPECT_EQ(bar.Position(), place);
 
     WidgetDriver::Tap(menu);
+    XUIManager::SP().OnClickKeyCodeEscape();
+    EXPECT_FALSE(WidgetDriver::IsVisible(list));
+    EXPECT_EQ(WayIn::Box(), "");
+
+    WidgetDriver::Tap(menu);
     WidgetDriver::Tap("Functions/List/Buttons/5259");
     ASSERT_TRUE(Shows(settings));
     WidgetDriver::Tap("SettingUI/setting-bg/close-btn");

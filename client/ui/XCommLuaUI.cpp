@@ -12,6 +12,15 @@ void XCommLuaUI::OnShowTitle() {
         titleLogo->SetText(std::string(XStringManager::SP().GetString(11540)));
 }
 
+bool XUTCommLua::OnBackKey() {
+    if (!BaseLogicUI || !BaseLogicUI->HasScript())
+        return false;
+    const LLuaBehaviourInterface& script = *BaseLogicUI->GetLuaBehavior();
+    AnyCallback method = script.FindMethod("OnBackKey");
+    Value window = script.LuaTable();
+    return method && method({&window, 1}, TypeOf<bool>()).To<bool>().value_or(false);
+}
+
 DESCRIBE(XCommLuaUI) {
     FIELD(root);
     FIELD(titleLogo);

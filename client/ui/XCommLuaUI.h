@@ -21,6 +21,9 @@ public:
 
 class XUTCommLua : public Controller<XCommLuaUI> {
     DESCRIBED(XUTCommLua, XUICtrlTemplate)
+
+public:
+    bool OnBackKey() override; // as its script answers
 };
 
 } // namespace client

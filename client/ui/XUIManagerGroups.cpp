@@ -124,6 +124,13 @@ void XUIManager::OnClickKeyCodeEscape() {
             return;
         }
     }
+    // Nothing lies over the main screen, but something may have unfolded there.
+    bool hasFolded =
+        isInWorld && std::ranges::any_of(m_uiCtrlList, [](const auto& entry) {
+            return entry.second->Has(UI_MODE_NOMAL_MAINUI) && entry.second->IsShow() && entry.second->OnBackKey();
+        });
+    if (hasFolded)
+        return;
     Helper::Log("Quit Game!");
     ask::exitGame();
 }

@@ -1,13 +1,14 @@
--- What would make the player stronger at once. Whoever has fallen is told of it once he is up and nobody strikes him any
--- more: one thing after the other, each with a button that does it.
+-- What would make the player stronger at once. Whoever has fallen is told of it once he is up and no longer fights: one
+-- thing after the other, each with a button that does it.
 local texts = {
     gear = 631500, wear = 631501, gifts = 631502, unpack = 631503, levelGift = 631504, show = 631505, points = 631506,
-    spend = 631507,
+    spend = 631507, skill = 641200, forge = 641201,
 }
 local bag, bagCells = 0, 100
 local functional, canBeUnpacked = 102, 1 -- a type of things, and the parameter of the gifts among them
 local roomForGifts = 5                   -- cells
 local character, levelGifts, announcement = EUIPanel.eRolePropUI, EUIPanel.eLevelUpUI, EUIPanel.eFunctionOpenUI
+local skills, forge = 61720, EUIPanel.eStrengthenWindowUI
 local freePoints = 254 -- an attribute
 
 local function own() return XLogicWorld.Sp().MainPlayer end
@@ -72,6 +73,13 @@ local advice = {
             return Text(texts.points, points), Text(texts.spend), nil, character
         end
     end,
+    function()
+        if Skills.CanRaise() then return Text(texts.skill), Text(texts.show), nil, skills end
+    end,
+    function()
+        local dot = XIconTipManager.Sp():GetIconTipByInt(tagIconTip.enStrengthenPage)
+        if dot and dot:GetRef() > 0 then return Text(texts.forge), Text(texts.show), nil, forge end
+    end,
 }
 
 local peace, patience = 3000, 60000 -- milliseconds without a blow, and how long they are waited for
@@ -81,10 +89,14 @@ local asked -- the one that stands on the screen
 
 local begin
 
+local function fights()
+    return now() - struckAt < peace or XMainPlayer.HasJustStruck() or XAutoFightManager.Sp().IsAutoFight
+end
+
 local function advise(first)
     local hasOther = XGuideManager.Sp():IsGuideUIShow() or XUIManager.Sp():IsShow(announcement)
     if not own() or own().Hp <= 0 or hasOther or now() > givesUpAt then return end
-    if now() - struckAt < peace then return XTimerManager.Sp():AddTimer(1, 0, function() advise(first) end) end
+    if fights() then return XTimerManager.Sp():AddTimer(1, 0, function() advise(first) end) end
     for i = first, #advice do
         local text, word, act, window = advice[i]()
         if text then

@@ -31,10 +31,11 @@ end
 -- --- What the server says ---
 
 HearServer("SQuestSendMainQuest", function(news)
+    local isSameOrNext = news.lastQuest == last or quest ~= nil and news.lastQuest == quest.id
+    if not isSameOrNext then XGuideManager.Sp():ReSetCfgData() end -- many open their functions at once, or close them
     quest = news.questId ~= 0 and Rows("XCfgQuest"):LuaGetConfig(news.questId) or nil
     local wasDone = isKnown and QuestManager.IsDone()
     local isOneMore = isKnown and news.lastQuest > last
-    if news.lastQuest < last then XGuideManager.Sp():ReSetCfgData() end -- he begins anew
     last, isTaken, count, isKnown = news.lastQuest, news.isTaken ~= 0, news.count, true
     for _, act in ipairs(waiting) do act() end
     waiting = {}
@@ -83,14 +84,34 @@ function QuestManager.Person()
     if not isTaken then return quest.giver end
     if QuestManager.IsDone() then return quest.taker end
 end
--- While he is too young for it, that is how far he has come: "Lv.13.4 of 15".
+
+-- How far he has come on his way there: "Lv.13.4 of 15".
+local function wayTo(level)
+    local own = player()
+    local tenths = own and math.floor(10 * own.Exp / math.max(own.MaxExp, 1)) or 0
+    return Text(texts.tooYoung, (own and own.Level or 1) .. "." .. math.min(tenths, 9), level)
+end
+
+-- The place that opens for him next; none when all are open.
+local function findNextPlace()
+    local places, nextPlace = Rows("SceneConfig")
+    for i = 0, #places - 1 do
+        local place = places[i]
+        local isNearer = not nextPlace or place.MinLevel < nextPlace.MinLevel
+        if place.MinLevel > player().Level and isNearer then nextPlace = place end
+    end
+    return nextPlace
+end
+
+-- What lies before him, and how it stands: his quest, or after the last one the next place. None when he has it all.
+function QuestManager.Ahead()
+    if quest then return Text(quest.name), QuestManager.State() end
+    local place = isKnown and player() and findNextPlace()
+    if place then return place.ScenceName, wayTo(place.MinLevel) end
+end
 function QuestManager.State()
     if not quest then return "" end
-    if not QuestManager.IsOpen() then
-        local own = player()
-        local tenths = own and math.floor(10 * own.Exp / math.max(own.MaxExp, 1)) or 0
-        return Text(texts.tooYoung, (own and own.Level or 1) .. "." .. math.min(tenths, 9), quest.level)
-    end
+    if not QuestManager.IsOpen() then return wayTo(quest.level) end
     return Text(quest.state, QuestManager.Count(), quest.count)
 end
 
@@ -189,11 +210,10 @@ end
 
 -- On with the current one. A window that he has closed opens again only when he asks for it.
 local function lead()
-    if not player() or player().Hp <= 0 then return end
+    if not quest or not player() or player().Hp <= 0 then return end
     isLed, stoodSince, prey = true, 0, nil
     local person = QuestManager.Person()
     if person then return QuestManager.GoTo(person) end
-    if not quest then return end
     if not isReady() then return hunt() end
     if isInDungeon() and isWhereItIsDone() then
         XAutoFightManager.Sp().IsAutoFight = true -- which knows the way from group to group
@@ -208,17 +228,20 @@ local function lead()
     leave(Vector3(quest.x, 0, quest.z), quest.place, action, quest.plant ~= 0 and quest.plant or quest.goalId)
 end
 
--- He asks for it himself: what he was shown and hasn't done is shown again.
+-- He asks for it himself: what he was shown and hasn't done is shown again. After the last one he hunts, and where to is
+-- then his own business.
 function QuestManager.Go()
     isVisiting, noticed = false, nil
-    goesOn = quest ~= nil and isTaken and not QuestManager.IsDone() and Tutorial.TeachAgain(quest.id)
+    if not quest then return hunt() end
+    goesOn = isTaken and not QuestManager.IsDone() and Tutorial.TeachAgain(quest.id)
     if not goesOn then lead() end
 end
 
--- A window is his to close, a question his to answer, and a story his to watch; until then he stays where he is.
+-- A window is his to close, a question his to answer, a line his to write, and a story his to watch; until then he stays
+-- where he is.
 local function isOccupied()
     local windows = XUIManager.Sp()
-    return watches or windows:IsShow(EUIPanel.eMessageBox) or windows:IsMiddleTaken()
+    return watches or TextInput.Editing() ~= nil or windows:IsShow(EUIPanel.eMessageBox) or windows:IsMiddleTaken()
 end
 
 -- The same without a tap of his, as soon as nothing else has his attention.
@@ -249,11 +272,11 @@ function QuestManager.Step()
     local isTaught = XGuideManager.Sp():IsGuideUIShow()
     local isFree = own.Hp > 0 and worksFor == 0 and not isOccupied() and not isTaught
     if goesOn and isFree then return QuestManager.GoOn() end
-    if not isLed then return end
+    if not isLed or not quest then return end
     if prey and isReady() then return QuestManager.Go() end
     if prey and prey.level ~= own.Level then return lead() end -- to stronger prey
     local fights = XAutoFightManager.Sp().IsAutoFight
-    local target = quest and quest.goal == slays and not QuestManager.IsDone() and not isInDungeon() and quest
+    local target = quest.goal == slays and not QuestManager.IsDone() and not isInDungeon() and quest
     local goal = prey or target
     if fights and goal and own.Hp > 0 and isFarFrom(goal) then
         XAutoFightManager.Sp().IsAutoFight = false -- he got up elsewhere, and fights whatever is there
@@ -262,7 +285,8 @@ function QuestManager.Step()
     if fights and target and target.count == 1 then
         XAutoFightManager.Sp().FightMonsterID = target.goalId -- who may have been away, and is back
     end
-    local isBusy = not isFree or fights and not QuestManager.IsDone() or not XUIManager.Sp().IsMainUIShow
+    local isFighting = fights and not QuestManager.IsDone() or not fights and XMainPlayer.HasJustStruck()
+    local isBusy = not isFree or isFighting or not XUIManager.Sp().IsMainUIShow
     local way = stoodAt and own.Position - stoodAt
     local stands = way and way.x * way.x + way.z * way.z < 0.01
     stoodAt, stoodSince = own.Position, stands and not isBusy and stoodSince + 1 or 0
@@ -290,7 +314,7 @@ HearEvents({ EEvent.LuaDataClean }, function() place = nil end)
 
 -- He stands about in a dungeon, where he doesn't see his quests.
 HearEvents({ EEvent.Fuben_AutoFight }, function()
-    if not (isVisiting or isHeld or isOccupied()) then lead() end
+    if not (isVisiting or isHeld or isOccupied() or XMainPlayer.HasJustStruck()) then lead() end
 end)
 
 HearEvents({ EEvent.StoryStart, EEvent.StoryEnd }, function(event) watches = event == EEvent.StoryStart end)

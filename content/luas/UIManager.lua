@@ -9,6 +9,7 @@
 --   function Looks:Hide() … end
 --   function Looks:Update() … end       -- in each frame, while it is seen
 --   function Looks:OnDestroy() … end
+--   function Looks:OnBackKey() … end    -- true when it has taken care of that key; else a window closes
 --
 -- UI_Hide keeps all that it holds for the next time, UI_Destory ends it.
 --

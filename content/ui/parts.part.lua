@@ -205,11 +205,14 @@ function ui.round(name, settings)
         }),
     }
     if settings.word then
+        local room, y = settings.room or 76, settings.within and -size * 0.27 or -size / 2 - 11
         body[#body + 1] = ui.text("Label", {
             text = settings.word, size = settings.within and 20 or 18, effect = "Outline", effectColor = "140C0A",
-            effectDistance = { 2, 2 }, depth = 5, width = settings.room or 76, height = 24,
-            y = settings.within and -size * 0.27 or -size / 2 - 11,
+            effectDistance = { 2, 2 }, depth = 5, width = room, height = 24, y = y,
         })
+        -- It takes taps, too. The first box is the button's own, at whose middle fingers point.
+        table.insert(body, 2, BoxCollider {})
+        table.insert(body, 3, BoxCollider { center = { 0, y, 0 }, size = { room, 24, 0 } })
     end
     if settings.dot then
         body[#body + 1] = ui.picture("flag", {

@@ -612,6 +612,10 @@ DESCRIBE(XMainPlayer) {
     METHOD(Gained);
     FIELD(MountSkillList);
     FIELD(ChangeModelSkillList);
+    self.Function("HasJustStruck", [] {
+        constexpr double longestPause = 3; // between two blows of one fight
+        return Get() && Frame::RealTime() - Get()->LastSkillTime <= longestPause;
+    });
     self.Property<&XMainPlayer::IsEnter>("IsEnter");
     self.Property<&XMainPlayer::Exp>("Exp");
     self.Property<&XMainPlayer::MaxExp>("MaxExp");

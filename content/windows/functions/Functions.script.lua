@@ -13,8 +13,11 @@ local function anyOf(...)
     end
 end
 
+local skills = 61720 -- a window
+
 -- Why a window's button has a red dot of its own.
 local reasons = {
+    [skills] = function() return Skills.CanRaise() end,
     [EUIPanel.eStrengthenWindowUI] = anyOf(tagIconTip.enStrengthen),
     [EUIPanel.eGuildUI] = anyOf(tagIconTip.enGuild),
     [EUIPanel.eVipUI] = function() return XAchieveManager.Sp():HasVipAchieveAwardGet() end,
@@ -26,7 +29,8 @@ local reasons = {
 -- After these, there may be others.
 local changes = {
     EEvent.IconTip_Init, EEvent.SendIconTipState, EEvent.Achieve_One_Finish, EEvent.Achieve_Reward_Get,
-    EEvent.Activity_StatusChange_Event,
+    EEvent.Activity_StatusChange_Event, EEvent.Main_PropLevel, EEvent.Main_PropMoney, EEvent.Skill_Level, EEvent.Skill_Open,
+    EEvent.Reset_Skill,
 }
 
 -- The skills make room.
@@ -37,6 +41,12 @@ function Functions:Unfold(isOpen)
     self:Find("List").active = isOpen
     self:Find("Menu/Icon"):GetComponent("Sprite").picture = isOpen and "close" or "list"
     SendEvent(EEvent.SkillPanelisShow, not isOpen)
+end
+
+function Functions:OnBackKey()
+    local wasOpen = self.isOpen
+    self:Unfold(false)
+    return wasOpen
 end
 
 function Functions:MarkClosed()

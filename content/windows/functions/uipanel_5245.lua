@@ -4,7 +4,7 @@
 local functions = {
     { 5102, 623000, "person", true },
     { 5259, 619001, "gear" },
-    { 61720, 619002, "staff" },
+    { 61720, 619002, "staff", true },
     { 5028, 625000, "strengthen", true },
     { 5075, 627000, "Title_Guild", true },
     { 5083, 629000, "title_vip", true },

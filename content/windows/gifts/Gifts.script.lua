@@ -17,8 +17,8 @@ local function replace(entry, newEntry)
     waiting[#waiting + 1] = newEntry
     -- They tell it again at each level, and their rows mustn't change places for that.
     table.sort(waiting, function(a, b) return a[0][0] < b[0][0] end)
-    local functions = UIManager:FindUI(EUIPanel.eFunctionUI)
-    if functions then functions:ShowReasons() end
+    local bar = UIManager:FindUI(EUIPanel.eActivityUI)
+    if bar then bar:ShowReasons() end
 end
 
 function GetrewardUIManager.addPanelId(entry) replace(entry, entry) end
@@ -29,16 +29,23 @@ function GetrewardUIManager.deletePanelId(entry) replace(entry) end
 UIManager.Window("Gifts", 62360, EUIAnchor.eCenter)
 
 -- Gifts for a level count among the achievements, but have a window of their own.
-local function hasAchieved()
-    local manager = XAchieveManager.Sp()
-    local goals = manager:GetAchieveInfoDic()
+local goals -- the numbers of all others
+local function collectGoals()
+    local list, byGroup = {}, XAchieveManager.Sp():GetAchieveInfoDic()
     for _, group in ipairs(Goals.Groups()) do
-        for i = 0, #goals[group.id] - 1 do
-            if manager:HasRewardGet(goals[group.id][i].id) then return true end
-        end
+        for i = 0, #byGroup[group.id] - 1 do list[#list + 1] = byGroup[group.id][i].id end
+    end
+    return list
+end
+local function hasAchieved()
+    goals = goals or collectGoals()
+    for _, goal in ipairs(goals) do
+        if XAchieveManager.Sp():HasRewardGet(goal) then return true end
     end
     return false
 end
+
+function GetrewardUIManager.HasAny() return #GetrewardUIManager.waiting > 0 or hasAchieved() end
 
 local function collect()
     local rows, known = {}, {}

@@ -96,7 +96,10 @@ function NpcDialog:Hide()
     if not window then return end
     window = nil
     local person = speaker()
-    if person then person:RetrunFaceDirection() end
+    if person then
+        person:RetrunFaceDirection()
+        person:OnCancelSelect()
+    end
     if XLogicWorld.Sp().MainPlayer then SendEvent(EEvent.UI_ShowMainUI) end -- or the game ends
 end
 NpcDialog.OnDestroy = NpcDialog.Hide

@@ -12,8 +12,9 @@ return object "QuestList" {
         win.text("State", 28, 214, 256, 36, "", { size = 20 }),
         win.picture("Done", 260, 180, 28, "check_mark"),
     },
-    object "Idle" {
+    win.group("Idle", 156, 210) {
         active = false,
+        Widget { width = 288, height = 76, keepColliderFitted = true },
         win.plate("Back", 12, 172, 288, 76),
         win.text("Label", 24, 176, 264, 68, "", { size = 20, align = "Center", maxLines = 2 }),
     },

@@ -24,6 +24,14 @@ local function collect()
     return list
 end
 
+-- Whether he has what it takes for one of them.
+function Skills.CanRaise()
+    for _, skill in ipairs(collect()) do
+        if SkillManager.Sp():CanUpGradeSkill(skill, false) then return true end
+    end
+    return false
+end
+
 local function stateOf(skill)
     if not skill.IsActive then return Text(texts.fromLevel, skill.SkillDef.ActiveLevel) end
     return Text(texts.level, skill.Level, skill.SkillDef.LevelLimit)

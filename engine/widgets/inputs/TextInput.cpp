@@ -77,6 +77,7 @@ DESCRIBE(TextInput) {
     METHOD(OnDoubleClick);
     METHOD(SelectAll);
     METHOD(SelectedText);
+    METHOD(Editing);
 }
 
 Label* TextInput::FindLabel() {

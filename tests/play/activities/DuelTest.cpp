@@ -81,6 +81,7 @@ TEST_F(Duel, TheKeeperLetsThemInTheyFightGetUpAndGoHome) {
 
     WidgetDriver::Tap(leave);
     WayIn::Await("the question", [] { return !WayIn::Box().empty(); });
+    EXPECT_EQ(WayIn::Box(), "Leave this place?") << "she loses nothing";
     WayIn::ConfirmBox();
     // Meanwhile she is told what might have helped her.
     ASSERT_TRUE(StepUntil([] { return XSceneManager::SP().LoadedSceneId == town && XSceneManager::SP().LoadDone; }));

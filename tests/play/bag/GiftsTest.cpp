@@ -171,10 +171,14 @@ TEST_F(Gifts, DeedsCountTowardsAchievements) {
     EXPECT_EQ(WidgetDriver::Text(row + "/RewardDesc"), "Wolf hunter");
     EXPECT_EQ(WidgetDriver::Text(row + "/BtnExcute/name"), "Not yet");
     Run("spawn 104");
+    const SceneObject& dot = WidgetDriver::Find("ActivityUI/activity/arrow/btnlist/detail/grid6/flag");
+    EXPECT_FALSE(dot.IsActive());
     WayIn::Await("the hundredth wolf", [this] { return Run("hurt Grey Wolf 100000").empty(); });
     WayIn::Await("the reward", [&] { return WidgetDriver::Text(row + "/BtnExcute/name") == "Claim"; });
+    EXPECT_TRUE(dot.IsActive());
     WidgetDriver::Tap(row + "/BtnExcute");
     WayIn::Await("the gift", [&] { return WidgetDriver::IsVisible(row + "/hasFinsh_Btn"); });
+    EXPECT_FALSE(dot.IsActive());
 }
 
 TEST_F(Gifts, RowsOfAWindowThatNobodyHasSeenLearnOfTheirGoals) {

@@ -126,10 +126,14 @@ TEST_F(SkillBarTest, SkillsAreRaisedForCoins) {
     Run("level 12");
     WayIn::Await("the announcement", Announces);
     PressBack();
+    const SceneObject& dot = WidgetDriver::Find("Functions/List/Buttons/61720/flag");
+    EXPECT_TRUE(dot.IsActive());
     OpenWindow(skills);
     EXPECT_EQ(WidgetDriver::Text("Skills/Detail/State"), "Lv.1 of 3");
     WidgetDriver::Tap("Skills/Raise");
     WayIn::Await("the next level", [] { return WidgetDriver::Text("Skills/Detail/State") == "Lv.2 of 3"; });
+    WayIn::Await("the price", [] { return XMainPlayer::Get()->Coin() < 1000; });
+    EXPECT_FALSE(dot.IsActive()) << "he has too few coins for another";
     WidgetDriver::Tap("Skills/Rows/Row5");
     EXPECT_FALSE(WidgetDriver::Find("Skills/Raise").IsActive()) << "he has yet to learn it";
 }

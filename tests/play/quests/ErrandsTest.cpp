@@ -61,6 +61,30 @@ TEST_F(Errands, WhoTapsTheGroundGoesHisOwnWayForGood) {
     EXPECT_EQ(XMainPlayer::Get()->Position(), place);
 }
 
+TEST_F(Errands, WhoeverStrikesHimselfOrWritesInTheChatIsNotIdle) {
+    constexpr const char *automatic = "SkillUI/autofight", *attack = "SkillUI/skill/commonattack";
+    auto fights = [] { return XAutoFightManager::SP().IsAutoFight(); };
+    Take(3009, "2001 114 28", 60);
+    WayIn::Await("his first fight", fights);
+    WidgetDriver::Tap(automatic);
+    for (int second = 0; second < 15; ++second) {
+        if (second % 2 == 0)
+            WidgetDriver::Tap(attack);
+        StepFor(1);
+        ASSERT_FALSE(fights()) << "after " << second;
+    }
+    Send(EEvent::UI_Show, EUIPanel::eChatWindow);
+    ASSERT_TRUE(Shows(EUIPanel::eChatWindow));
+    StepFor(0.5);
+    WidgetDriver::Tap("ChatWindow/Table/Table6");
+    StepFor(0.2);
+    WidgetDriver::Type("ChatWindow/Send/Input", "One moment");
+    StepFor(12);
+    EXPECT_FALSE(fights());
+    Send(EEvent::UI_Hide, EUIPanel::eChatWindow);
+    WayIn::Await("his next fight", fights);
+}
+
 TEST_F(Errands, WhatTheLastMonsterLeavesIsHisBeforeHeGoesBack) {
     constexpr int fields = 2001;
     const auto& drops = XObjectManager::SP().GetEntityList(tagEntityType::enDropItem);

@@ -50,6 +50,30 @@ TEST_F(Hunting, WhoIsTooYoungForAQuestIsLedWhereAllAreBelowHisLevel) {
     }
 }
 
+TEST_F(Hunting, AfterTheLastQuestHeReadsWhatOpensNextAndOnlyATapLeadsHim) {
+    const std::string quest = "QuestList/Quest";
+    Enter("ada");
+    for (auto [level, place] : {std::pair(27, "Duelling Ring"), {30, "Lantern Tower"}}) {
+        Run(fmt::format("level {}", level));
+        WayIn::Await(place, [&] { return WidgetDriver::Text(quest + "/Name") == place; });
+    }
+    EXPECT_EQ(WidgetDriver::Text(quest + "/State"), "Lv.30.0 of 40");
+    Go("2001 60 66");
+    Vector3 start = XMainPlayer::Get()->Position();
+    Script("QuestManager.GoOn()");
+    WayIn::StepFor(8);
+    EXPECT_EQ(XMainPlayer::Get()->Position(), start);
+    WidgetDriver::Tap(quest);
+    WayIn::Await("his prey", [] { return XAutoFightManager::SP().FightMonsterID() > 0; });
+
+    Run("level 40");
+    WayIn::Await("that all is open", [] { return WidgetDriver::IsVisible("QuestList/Idle"); });
+    Go("2001 60 66");
+    XAutoFightManager::SP().SetIsAutoFight(false);
+    WidgetDriver::Tap("QuestList/Idle");
+    WayIn::Await("his prey again", [] { return XAutoFightManager::SP().FightMonsterID() > 0; });
+}
+
 TEST_F(Hunting, TheQuestForVhalOpensTheWayToHisHallWhereHeCanBeFought) {
     constexpr int edda = 3014, hall = 3002;
     const std::string window = "Dungeons/";

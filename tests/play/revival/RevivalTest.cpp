@@ -134,6 +134,29 @@ TEST_F(Revival, ANoLeadsToTheNextAdviceWhichWaitsWhileSomebodyStrikesHim) {
     WayIn::Await("their page", [] { return WidgetDriver::IsVisible("PropertyPage/addattrPanel"); });
 }
 
+TEST_F(Revival, WhoeverHasTheCoinsHearsOfSkillsAndTheForgeButNotWhileHeFights) {
+    constexpr int firstWeapon = 20100; // and his class
+    Enter("ada");
+    Run(fmt::format("wear {}", firstWeapon + XMainPlayer::Get()->Vocation));
+    Run("money coins 100000");
+    Run("level 10");
+    Die();
+    WidgetDriver::Tap(elsewhere);
+    AwaitReturn();
+    for (int second = 0; second < 6; ++second) {
+        WidgetDriver::Tap("SkillUI/skill/commonattack");
+        StepFor(1);
+        ASSERT_EQ(WayIn::Box(), "") << "after " << second;
+    }
+    for (const char* advice : {"A gift for your level waits for you.", "Points to spend on yourself: 9",
+                               "One of your skills can be raised.", "Your gear can be strengthened."}) {
+        ASSERT_TRUE(StepUntil([] { return !WayIn::Box().empty(); })) << advice;
+        EXPECT_EQ(WayIn::Box(), advice);
+        StepFor(0.3);
+        WidgetDriver::Tap("MessageBox/panel/cancelbtn");
+    }
+}
+
 TEST_F(Revival, WhatHelpedHimHasEndedAndCanBeHadAgain) {
     constexpr int potion = 40001;
     Enter("ada");

@@ -19,6 +19,8 @@ constexpr int window = EUIPanel::eTreasureUI, tonic = 40004, map = 10084;
 const std::string root = "TreasureUI/RootWin/", hunts = root + "TreasurePage/", finds = root + "TreasureShowPage/",
                   store = root + "StoreHousePage/";
 
+constexpr const char* dotOfButton = "ActivityUI/activity/arrow/btnlist/detail/grid9/flag";
+
 class TreasureHunt : public Play {
 protected:
     void EnterAndOpen() {
@@ -86,7 +88,7 @@ TEST_F(TreasureHunt, TenFindsWaitUntilTheBagHasRoom) {
 TEST_F(TreasureHunt, TakesAFreeOneThenAMapThenYuanbao) {
     EnterAndOpen();
     EXPECT_TRUE(IsLit(tagIconTip::enFreeTreasure));
-    EXPECT_TRUE(WidgetDriver::Find("ActivityUI/activity/arrow/btnlist/detail/grid9/flag").IsActive());
+    EXPECT_TRUE(WidgetDriver::Find(dotOfButton).IsActive());
     EXPECT_EQ(WidgetDriver::Text(hunts + "hunt-btn-1/Label2"), "Free");
     Hunt(hunts + "hunt-btn-1", 1);
     EXPECT_EQ(LastKind(), XTreasureManager::Unpaid);
@@ -108,6 +110,10 @@ TEST_F(TreasureHunt, TakesAFreeOneThenAMapThenYuanbao) {
     WayIn::Await("his money", [] { return WidgetDriver::Text(finds + "YuanbaoCell/countLab") == "10"; });
     Hunt(finds + "hunt-btn", 1);
     EXPECT_EQ(LastKind(), XTreasureManager::Single);
+    EXPECT_TRUE(WidgetDriver::Find(dotOfButton).IsActive());
+    WidgetDriver::Tap(finds + "confirm-btn");
+    WidgetDriver::Tap(hunts + "treasurebag-btn");
+    EXPECT_FALSE(WidgetDriver::Find(dotOfButton).IsActive()) << "he has seen his finds, and points buy nothing here";
 }
 
 TEST_F(TreasureHunt, ATapTakesOneOutAndLeavesAGap) {
@@ -150,6 +156,16 @@ TEST_F(TreasureHunt, ItsDotShinesAsLongAsThereIsAReason) {
     Open();
     Hunt(hunts + "hunt-btn-1", 1);
     EXPECT_TRUE(IsLit(tagIconTip::enTreasure)) << "he has not seen what he found";
+}
+
+TEST_F(TreasureHunt, NoDotShinesOnTheButtonWhileItIsClosed) {
+    Run("quests on");
+    Enter("ada");
+    WayIn::Await("a free hunt", [] { return Known().FreeTime > 0; });
+    StepFor(2);
+    EXPECT_FALSE(WidgetDriver::Find(dotOfButton).IsActive());
+    Run("quests 3013");
+    WayIn::Await("the dot", [] { return WidgetDriver::Find(dotOfButton).IsActive(); });
 }
 
 TEST_F(TreasureHunt, LeavesNothingBehind) {

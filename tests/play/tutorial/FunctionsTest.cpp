@@ -29,13 +29,18 @@ TEST_F(Play, FunctionsOpenInThePlaceOfTheSkills) {
     EXPECT_EQ(bar.Position(), place);
 
     WidgetDriver::Tap(menu);
+    XUIManager::SP().OnClickKeyCodeEscape();
+    EXPECT_FALSE(WidgetDriver::IsVisible(list));
+    EXPECT_EQ(WayIn::Box(), "");
+
+    WidgetDriver::Tap(menu);
     WidgetDriver::Tap("Functions/List/Buttons/5259");
     ASSERT_TRUE(Shows(settings));
     WidgetDriver::Tap("SettingUI/setting-bg/close-btn");
     EXPECT_FALSE(XUIManager::SP().IsShow(settings));
 
     WidgetDriver::Tap(menu);
-    WidgetDriver::Tap("Functions/List/Buttons/61720");
+    WidgetDriver::TapAt(WidgetDriver::ScreenPoint("Functions/List/Buttons/61720/Label")); // the word belongs to it
     EXPECT_TRUE(Shows(skills));
 }
 

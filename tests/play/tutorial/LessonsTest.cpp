@@ -239,6 +239,16 @@ TEST_F(Lessons, WhatHeHandsInAsHisLineBreaksStillOpensItsFunction) {
     WayIn::Await("the forge", [] { return XGuideManager::SP().IsBtnOpen(forge); });
 }
 
+TEST_F(Lessons, QuestsThatAreDoneAtOnceOpenAllTheirFunctions) {
+    Enter("ada");
+    Run("quests 3002");
+    WayIn::Await("that others are closed", [] { return !XGuideManager::SP().IsBtnOpen(EUIPanel::eGuildUI); });
+    Run("quests 3015");
+    for (int function :
+         {EUIPanel::eStrengthenWindowUI, EUIPanel::eShopSystemUI, EUIPanel::eGuildUI, EUIPanel::eSuitPage})
+        WayIn::Await("a function", [=] { return XGuideManager::SP().IsBtnOpen(function); });
+}
+
 TEST_F(Lessons, WhoHasSpentHisPointsBeforeHeIsAskedForItIsLedBackAtOnce) {
     Enter("ada");
     Run("level 5");

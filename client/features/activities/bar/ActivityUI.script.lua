@@ -10,9 +10,18 @@ end
 
 -- By the window that a button opens.
 local reasons = {
-    [EUIPanel.eTreasureUI] = function() return shines(tagIconTip.enTreasure) or shines(tagIconTip.enFreeTreasure) end,
-    [gifts] = function() return #GetrewardUIManager.waiting > 0 end,
+    [EUIPanel.eTreasureUI] = function()
+        local hunt = XTreasureManager.Sp()
+        local hasNewFinds = hunt:HasSomeItemInTreasureBag() and not hunt.hasShowTips
+        return hasNewFinds or hunt:GetHuntMapCount() > 0 or hunt.FreeTime > 0
+    end,
+    [gifts] = function() return GetrewardUIManager.HasAny() end,
     [festival] = function() return shines(tagIconTip.enSpring) end,
+}
+-- After these, there may be others.
+local changes = {
+    EEvent.IconTip_Init, EEvent.SendIconTipState, EEvent.TreasureBank_Change, EEvent.ShowHuntMapTip,
+    EEvent.Achieve_One_Finish, EEvent.Achieve_Reward_Get,
 }
 -- Those that come and go, and when they are there. The others close up.
 local seasons = {
@@ -27,10 +36,10 @@ function ActivityUI:Fold(isFolded)
 end
 
 function ActivityUI:ShowReasons()
-    local isAny = shines(tagIconTip.enActivity)
+    local isAny = false
     for window, button in pairs(self.buttons) do
         if reasons[window] then
-            local isShining = reasons[window]()
+            local isShining = XGuideManager.Sp():IsBtnOpen(window) and reasons[window]()
             button:Find("flag").active = isShining
             isAny = isAny or isShining
         end
@@ -62,9 +71,12 @@ function ActivityUI:Init()
         self:OnClick(button, function() Tutorial.Open(window) end)
     end
     self:OnClick(self.arrow, function() self:Fold(not self.isFolded) end)
-    self:Hear({ EEvent.IconTip_Init, EEvent.SendIconTipState }, function() self:ShowReasons() end)
-    self:Hear({ EEvent.RefreshSpringTime, EEvent.BtnListRefresh }, function() self:Arrange() end)
+    self:Hear(changes, function() self:ShowReasons() end)
+    self:Hear({ EEvent.RefreshSpringTime, EEvent.BtnListRefresh }, function() self:Show() end)
     self:Fold(false)
 end
 
-function ActivityUI:Show() self:Arrange() end
+function ActivityUI:Show()
+    self:Arrange()
+    self:ShowReasons()
+end

@@ -36,7 +36,7 @@ const Window<XUTActivity, XActivityUI> g_window(EUIPanel::eActivityUI, EUIAnchor
 // The next character is in another place.
 const Forgets g_countdown([] { SendEvent(EEvent::Activity_RightTop_CountDown, 0, std::string()); });
 
-constexpr int leaveText = 968, okText = 3000;
+constexpr int leaveText = 641202, loseText = 968, okText = 3000;
 constexpr int rewardWaitsText = 10070, noPlaceText = 13911;
 constexpr int clearNameText = 11381, clearText = 969; // he has what it takes to be forgiven
 constexpr int notClearedText = 5096, stayGuiltyText = 5097;
@@ -118,7 +118,7 @@ void XUTActivity::onFuBenConfirmLeave(int, Arguments args) {
     else if (prisoner)
         text = ask::text(prisoner->question);
     else if (text.empty())
-        text = ask::text(leaveText);
+        text = ask::text(dungeons.FubenId > 0 ? loseText : leaveText);
     SendEvent(EEvent::MessageBox, Callback<void(SceneObject*)>(this, &XUTActivity::OnClickOKBtn),
               Callback<void(SceneObject*)>(this, &XUTActivity::OnClickCancelBtn), text,
               ask::text(prisoner ? prisoner->ok : okText));

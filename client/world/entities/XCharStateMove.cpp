@@ -301,16 +301,20 @@ void XCharStateMove::rotateTo(Arguments args) {
 void XCharStateMove::Breathe(float deltaTime) {
     if (!m_IsJump && !m_bIsMoving)
         return;
-    Turn(deltaTime);
     Vector3 place = m_Owner.Position();
     bool hasArrived = false, hasLanded = false;
+    float rest = 0; // of the frame, which belongs to his next way
     if (m_bIsMoving && m_moveType != EMoveType::eMoveType_Step) {
         Vector3 way = m_Owner.MoveTgtPos - place;
         way.y = 0;
         float length = glm::length(way), step = Speed() * deltaTime;
         hasArrived = length == 0 || step >= length;
         place += hasArrived ? way : way * (std::max(step, 0.0f) / length);
+        if (hasArrived && length > 0) // one without length could come again for ever
+            rest = deltaTime * (1 - length / step);
     }
+    deltaTime -= rest;
+    Turn(deltaTime);
     float ground = ask::exactHeight(place.x, place.z);
     if (m_IsJump) {
         m_JumpTime += deltaTime;
@@ -331,6 +335,8 @@ void XCharStateMove::Breathe(float deltaTime) {
     }
     if (!m_bIsMoving && !m_IsJump && !m_Owner.IsDead() && !m_Owner.IsSpelling() && Machine->CurrentState().ID == ID)
         GoIdle();
+    if (rest > 0)
+        Breathe(rest);
 }
 
 void XCharStateMove::Arrive() {

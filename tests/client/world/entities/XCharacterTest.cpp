@@ -221,6 +221,22 @@ TEST_F(XCharacterTest, WhoeverTurnsHimOnHisWayEndsHisOwnTurn) {
     }
 }
 
+TEST_F(XCharacterTest, HisNextWayBeginsInTheMiddleOfAStep) {
+    constexpr float cell = 0.7f;
+    Callback<void()> goOn = [&] { wolf.SegmentMoveTo({X() + cell, 0, 0}, 5, goOn); };
+    goOn();
+    StepFor(1);
+    EXPECT_NEAR(X(), 5, 0.01);
+
+    Callback<void()> stay = [&] {
+        ++arrivals;
+        wolf.SegmentMoveTo(wolf.Position(), 5, stay);
+    };
+    stay();
+    StepFor(0.2);
+    EXPECT_LE(arrivals, 5) << "once in each step, or it would never end";
+}
+
 TEST_F(XCharacterTest, NobodyComesBackDigging) {
     wolf.SetWeaponModelID(0);
     wolf.StartDig();

@@ -36,8 +36,8 @@ XTouchEventGate::Picked XTouchEventGate::PickAt(const Vector2& screenPoint) {
     Picked picked;
     for (const RayHit& hit : Physics::CastRayAll(camera->RayThrough(screenPoint), layers)) { // the nearest first
         auto* behaviour = hit.Object().GetComponent<XBehaviour>();
-        if (!behaviour || !behaviour->Listener())
-            continue;
+        if (!behaviour || !behaviour->Listener() || behaviour->BehaType == EBehaviourType::e_BehaviourType_MainPlayer)
+            continue; // his own body hides nothing
         if (!picked.behaviour || behaviour->BehaType < picked.behaviour->BehaType)
             picked = {behaviour, hit.point};
     }

@@ -109,6 +109,7 @@ TEST_F(FightTest, WhatHeKillsFallsLiesThereAndSinks) {
     StepFor(0.5);
     ASSERT_TRUE(body && body->IsActiveInTree());
     EXPECT_EQ(body->Position().y, ground);
+    EXPECT_NO_THROW(TapGround(body->Position().x, body->Position().z)) << "something may have fallen there";
     WayIn::Await("its sinking", [&] { return !body || body->Position().y < ground - 1; });
     EXPECT_TRUE(body);
     WayIn::Await("its end", [&] { return !body; });

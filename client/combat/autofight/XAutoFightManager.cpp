@@ -143,8 +143,8 @@ void XAutoFightManager::Breathe() {
 }
 
 bool XAutoFightManager::MayAct(const XMainPlayer& player) const {
-    return m_bIsAutoFight && IsAutoMoveDone && !player.IsMoving() && !UIJoystick2::IsHolding() &&
-           Frame::Time() > ActorActionTime + rest && !ask::isGreetingMount();
+    return m_bIsAutoFight && IsAutoMoveDone && !player.IsMoving() && !player.IsAboutToGo() &&
+           !UIJoystick2::IsHolding() && Frame::Time() > ActorActionTime + rest && !ask::isGreetingMount();
 }
 
 void XAutoFightManager::Step(XMainPlayer& player) {

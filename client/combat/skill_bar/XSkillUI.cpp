@@ -28,9 +28,11 @@ constexpr int hiddenWhenBorrowed[] = {1, 4};
 constexpr uint32_t potion = 10019;
 constexpr int notLearned = 6026, startFight = 14178, stopFight = 14177; // texts
 
-// Automatic combat lets him do as he wants for a moment.
+// Automatic combat lets him do as he wants for a moment. He would rather strike than go where he was sent before.
 void NoteAction() {
     SendEvent(EEvent::Quest_EmptyTargetType);
+    if (XMainPlayer* player = XMainPlayer::Get())
+        player->ForgetNextWalk();
     XAutoFightManager::SP().ActorActionTime = Frame::Time();
 }
 

@@ -78,6 +78,19 @@ bool XPlayerHead::Init() {
 
 // --- Name and titles ---
 
+// Each of the others is there or not by itself, and may change while none is seen.
+void XPlayerHead::ShowName(bool isShown) {
+    XFightCharHead::ShowName(isShown);
+    for (const Widget* part :
+         std::initializer_list<const Widget*>{m_guild.Get(), m_achievement.Get(), TitleSprite.Get(),
+                                              TouxianSprite.Get(), MountTitle.Get(), TeamFlag.Get(), teamIcon.Get()}) {
+        if (!part)
+            continue;
+        for (Widget* widget : part->Owner().GetComponentsBelow<Widget>(true))
+            widget->SetEnabled(isShown);
+    }
+}
+
 void XPlayerHead::SetColor(const Color& color) {
     if (HeadName)
         HeadName->SetColor(color);

@@ -18,6 +18,7 @@ public:
     bool Init() override;
 
     // --- Name and titles. What the tables lack isn't shown. ---
+    void ShowName(bool isShown) override; // and all that stands beside and above it
     void SetColor(const Color& color) override;
     void SetTouxianName(const std::string& rank) override; // its number
     void SetTitle(HeadNameType row, const std::string& title) override;

@@ -159,7 +159,7 @@ bool XCharStateMove::MoveTo(Arguments args) {
         auto target = At<Vector3>(args, 1);
         bool staysThere = IsSamePlace(target, m_Owner.Position());
         float heading =
-            staysThere ? m_Owner.Direction().y + m_yAngleDur : XUtil::GetRotation(m_Owner.Position(), target);
+            staysThere ? m_Owner.Direction().y + LeftToTurn() : XUtil::GetRotation(m_Owner.Position(), target);
         WalkTo(target, At<float>(args, 2), heading, CallbackAt(args, 3));
         break;
     }
@@ -260,11 +260,19 @@ float XCharStateMove::Speed() const {
 // --- Turning ---
 
 void XCharStateMove::TurnTo(float heading) {
-    m_yAngleDur = ShortWay(heading - m_Owner.Direction().y);
+    m_turnedTo = m_Owner.Direction().y;
+    m_yAngleDur = ShortWay(heading - m_turnedTo);
+}
+
+// Somebody else may have turned him since, which ends it.
+float XCharStateMove::LeftToTurn() {
+    if (m_Owner.Direction().y != m_turnedTo)
+        m_yAngleDur = 0;
+    return m_yAngleDur;
 }
 
 void XCharStateMove::Turn(float deltaTime) {
-    if (m_yAngleDur == 0)
+    if (LeftToTurn() == 0)
         return;
     float rate = ROTATE_SPEED_PER_SECOND;
     const XCfgGameParam* flying = m_Owner.m_isFlyingState ? XCfgGameParamMgr::SP().GetConfig(flyingTurn) : nullptr;
@@ -273,6 +281,7 @@ void XCharStateMove::Turn(float deltaTime) {
     float step = std::clamp(m_yAngleDur, -rate * deltaTime, rate * deltaTime);
     m_yAngleDur -= step;
     m_Owner.SetDir(m_Owner.Direction().y + step);
+    m_turnedTo = m_Owner.Direction().y;
 }
 
 void XCharStateMove::rotateTo(Arguments args) {
@@ -292,16 +301,20 @@ void XCharStateMove::rotateTo(Arguments args) {
 void XCharStateMove::Breathe(float deltaTime) {
     if (!m_IsJump && !m_bIsMoving)
         return;
-    Turn(deltaTime);
     Vector3 place = m_Owner.Position();
     bool hasArrived = false, hasLanded = false;
+    float rest = 0; // of the frame, which belongs to his next way
     if (m_bIsMoving && m_moveType != EMoveType::eMoveType_Step) {
         Vector3 way = m_Owner.MoveTgtPos - place;
         way.y = 0;
         float length = glm::length(way), step = Speed() * deltaTime;
         hasArrived = length == 0 || step >= length;
         place += hasArrived ? way : way * (std::max(step, 0.0f) / length);
+        if (hasArrived && length > 0) // one without length could come again for ever
+            rest = deltaTime * (1 - length / step);
     }
+    deltaTime -= rest;
+    Turn(deltaTime);
     float ground = ask::exactHeight(place.x, place.z);
     if (m_IsJump) {
         m_JumpTime += deltaTime;
@@ -322,11 +335,14 @@ void XCharStateMove::Breathe(float deltaTime) {
     }
     if (!m_bIsMoving && !m_IsJump && !m_Owner.IsDead() && !m_Owner.IsSpelling() && Machine->CurrentState().ID == ID)
         GoIdle();
+    if (rest > 0)
+        Breathe(rest);
 }
 
 void XCharStateMove::Arrive() {
     m_bIsMoving = false;
-    m_Owner.SetDir(m_Owner.Direction().y + std::exchange(m_yAngleDur, 0.0f)); // the way was shorter than the turn
+    m_Owner.SetDir(m_Owner.Direction().y + LeftToTurn()); // the way was shorter than the turn
+    m_yAngleDur = 0;
     if (m_bIsRapidMoving) {
         bool isCharge = m_moveType == EMoveType::eMoveType_RapidMove;
         if (isCharge && m_moveAnim == EAnimName::Idle)

@@ -55,6 +55,7 @@ private:
     bool EndJump();
     float ArcHeight() const;
     void TurnTo(float heading);
+    float LeftToTurn();
     void Turn(float deltaTime);
     void Land();
     void PlayWalk();
@@ -67,6 +68,7 @@ private:
     float m_ownerSpeed = 0; // his own then: a change of his counts on the way, too
     OnMoveDone m_onMoveDone;
     float m_yAngleDur = 0; // degrees that are left to turn
+    float m_turnedTo = 0;  // the heading that the turn has reached
     bool m_bIsRapidMoving = false;
     EAnimName m_moveAnim = EAnimName::Run;
     bool m_IsIdlePush = false; // standing still waits for the clip that plays

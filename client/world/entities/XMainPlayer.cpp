@@ -126,6 +126,7 @@ void XMainPlayer::Forget() {
     m_battlePower = 0;
     AutoFightPos = {0, 0};
     LastMovePos = Vector3(0);
+    ForgetNextWalk();
     ChangeModel = false;
     SelectPkMode = 0;
     static_cast<XAttrMainPlayer&>(*this) = {};
@@ -150,6 +151,8 @@ void XMainPlayer::InitBuffAndItem() {
 
 void XMainPlayer::Breathe() {
     XPlayer::Breathe();
+    if (m_next && !IsSpelling())
+        AutoMoveTo(*std::exchange(m_next, std::nullopt));
     if (m_operations && IsServerInit)
         m_operations->Breathe();
 }
@@ -283,7 +286,10 @@ void XMainPlayer::onHPLost(int64_t lost) {
 // A walk of his own ends the way that he was on. It ends first, since he may have arrived when the request returns.
 bool XMainPlayer::AutoMoveTo(const Vector3& point) {
     StopFindPath();
-    return Operate(EStateEvent::evAutoMoveToPos, point);
+    bool isOnHisWay = Operate(EStateEvent::evAutoMoveToPos, point);
+    if (!isOnHisWay && IsSpelling())
+        m_next = point;
+    return isOnHisWay || IsAboutToGo();
 }
 
 bool XMainPlayer::AutoMoveTo(XGameObject& entity) {

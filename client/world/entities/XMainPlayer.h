@@ -1,6 +1,8 @@
 // The user's own character. There is one as long as the program runs, and each sign-in fills it anew.
 #pragma once
 
+#include <optional>
+
 #include "client/world/entities/XAttrMainPlayer.h"
 #include "client/world/entities/XPlayer.h"
 #include "client/world/grid/MuCoord.h"
@@ -131,7 +133,10 @@ public:
     void UpdateDynAttrs(XDynamicAttrMgr& changes) override;
 
     // --- What he is told to do. False when he can't; then no callback runs. ---
+    // In the middle of a blow he goes as soon as that has landed, unless he is told something else before.
     bool AutoMoveTo(const Vector3& point);
+    bool IsAboutToGo() const { return m_next.has_value(); }
+    void ForgetNextWalk() { m_next.reset(); }
     bool AutoMoveTo(XGameObject& entity); // and uses it
     // `brokenOff` comes instead of `arrived` when he doesn't get there. Either may come before this returns.
     bool AutoMoveToPosCallBack(const Vector3& point, Callback<void()> arrived, Callback<void()> brokenOff);
@@ -200,6 +205,8 @@ protected:
 private:
     template <class... Args>
     bool Operate(EStateEvent evt, const Args&... args) {
+        if (evt != EStateEvent::evObjectAppear)
+            ForgetNextWalk();
         Value values[sizeof...(Args) + 1] = {Value(args)...};
         return m_operations && m_operations->OnEvent(evt, Arguments(values, sizeof...(Args)));
     }
@@ -216,6 +223,7 @@ private:
 
     std::unique_ptr<IMainPlayerOperations> m_operations;
     std::unique_ptr<IMainPlayerWays> m_ways;
+    std::optional<Vector3> m_next; // where he goes once his blow has landed
     Ref<SceneObject> m_MainCameraPos;
     bool m_bEntered = false; // his body has stood since he signed in
     bool m_hasQuestMark = false;

@@ -85,7 +85,7 @@ void XMonster::OnModelLoaded() {
         return; // whoever heard of it has destroyed it
     if (IsDead())
         SetVisible(false); // it died long ago
-    m_avatar->AddBehaviourListener(EntityType, this);
+    HearTaps();
     const XCfgMonster* row = Row();
     if (!row)
         return;
@@ -105,6 +105,12 @@ void XMonster::OnModelLoaded() {
     DenyBeAttack = row->DenyBeAttack() != 0;
 }
 
+// Where it lies dead they are meant for what fell.
+void XMonster::HearTaps() {
+    if (m_avatar)
+        m_avatar->AddBehaviourListener(EntityType, IsDead() ? nullptr : this);
+}
+
 // --- Its end. Bosses lie there until the server takes them away; others go while their body still sinks. ---
 
 void XMonster::OnDeadEvent() {
@@ -112,6 +118,9 @@ void XMonster::OnDeadEvent() {
     MarkOwner(VestHandel(), false);
     Trigger(EAvatarEvent::evtShowBlood, false);
     Trigger(EAvatarEvent::evtShowName, false); // it would lie over the names of what falls
+    HearTaps();
+    if (m_avatar)
+        m_avatar->IsSelect = false; // it won't hear that somebody else is chosen
     if (IsWaitRemove)
         return;
     Release();

@@ -34,6 +34,7 @@ public:
     void DisAppear() override;
     void OnModelLoaded() override;
     void OnDeadEvent() override;
+    void OnRebornEvent() override { HearTaps(); }
     void OnTouchDown(const Vector3& clickPoint) override;
     void ShowCreatureInfo(const Vector3& click) override;
     void OnCancelSelect() override;
@@ -41,6 +42,7 @@ public:
 
 private:
     const XCfgMonster* Row() const;
+    void HearTaps();
 
     int m_nRace = 0;
     double m_lastHitTime = 0; // that it flinched at

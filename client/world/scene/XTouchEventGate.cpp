@@ -3,6 +3,7 @@
 #include "client/app/Turns.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/GlobalData.h"
+#include "client/world/entities/XMainPlayer.h"
 #include "client/world/scene/XCameraLogic.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
@@ -36,8 +37,8 @@ XTouchEventGate::Picked XTouchEventGate::PickAt(const Vector2& screenPoint) {
     Picked picked;
     for (const RayHit& hit : Physics::CastRayAll(camera->RayThrough(screenPoint), layers)) { // the nearest first
         auto* behaviour = hit.Object().GetComponent<XBehaviour>();
-        if (!behaviour || !behaviour->Listener())
-            continue;
+        if (!behaviour || !behaviour->Listener() || behaviour->BehaType == EBehaviourType::e_BehaviourType_MainPlayer)
+            continue; // his own body hides nothing
         if (!picked.behaviour || behaviour->BehaType < picked.behaviour->BehaType)
             picked = {behaviour, hit.point};
     }
@@ -51,6 +52,8 @@ void XTouchEventGate::Press(const Vector2& screenPoint) {
     if (!pressed)
         return;
     SendEvent(EEvent::Quest_EmptyQuest); // he goes his own way; automatic steps touch things without any finger
+    if (XMainPlayer* player = XMainPlayer::Get())
+        player->ForgetNextWalk();
     if (XBehaviour::LastBehaviour)
         XBehaviour::LastBehaviour->OnCancelSelect();
     if (!pressed) // whoever was left has ended this one

@@ -8,6 +8,7 @@ local begun, lasts
 HearEvents({ EEvent.IsShowProgress }, function(_, arguments)
     begun, lasts = arguments[0] and now() or nil, arguments[1]
 end)
+HearEvents({ EEvent.ToDigMineTip }, function() begun = nil end) -- he has dug it up, or was struck
 
 function Strip:Init()
     self.progress = self:Find("Progress")

@@ -110,6 +110,7 @@ TEST_F(FightTest, WhatHeKillsFallsLiesThereAndSinks) {
     StepFor(0.5);
     ASSERT_TRUE(body && body->IsActiveInTree());
     EXPECT_EQ(body->Position().y, ground);
+    EXPECT_NO_THROW(TapGround(body->Position().x, body->Position().z)) << "something may have fallen there";
     WayIn::Await("its sinking", [&] { return !body || body->Position().y < ground - 1; });
     EXPECT_TRUE(body);
     WayIn::Await("its end", [&] { return !body; });
@@ -206,6 +207,57 @@ TEST_F(FightTest, TheStickWaitsForHisBlow) {
     double hits = Player().CurrentTick + Player().GetSkillLeftTime();
     pushUntil("his next step", [&] { return Player().Position() != place; });
     EXPECT_NEAR(Player().CurrentTick, hits + 0.3, 0.1);
+}
+
+// Automatic combat would strike again at once.
+TEST_F(FightTest, ATapDuringABlowLeadsHimAwayFromTheNextOne) {
+    Enter("ada");
+    BeWarrior();
+    XGameObject& enemy = MeetSlime(2);
+    ::sandbox::World& server = sandbox.game.Part<::sandbox::Sessions>().world;
+    server.Find<::sandbox::Monster>(enemy.ID)->hp = 1'000'000;
+    StepFor(1); // until the camera stands
+    Heard heard(sandbox.game);
+    for (bool fightsByHimself : {false, true}) {
+        SCOPED_TRACE(fightsByHimself);
+        XAutoFightManager::SP().SetIsAutoFight(fightsByHimself);
+        if (!fightsByHimself)
+            WidgetDriver::Tap("SkillUI/skill/commonattack");
+        WayIn::Await("a blow", [] { return Player().IsSpelling(); });
+        Vector3 place = Player().Position();
+        TapGround(place.x - 3, place.z);
+        heard.Forget();
+        WayIn::Await("his way", [&] { return XUtil::CalcDistanceXZ(Player().Position(), place) > 1; });
+        EXPECT_TRUE(heard.All<CSkillUseSkill>().empty());
+    }
+}
+
+TEST_F(FightTest, WhatHeDoesAfterATapDuringABlowCountsInstead) {
+    Enter("ada");
+    BeWarrior();
+    ASSERT_TRUE(Shows(EUIPanel::eJoyStickUI));
+    XGameObject& enemy = MeetSlime(4);
+    StepFor(1); // until the camera stands
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"an enemy", [&] { Tap(enemy); }},
+        {"a skill", [] { WidgetDriver::Tap("SkillUI/skill/skill1"); }},
+        {"the stick",
+         [] {
+             WidgetDriver::Drag("JoyStickUI/stick", {0, 1});
+         }},
+        {"a fall", [this] { Run("kill"); }},
+    };
+    for (const auto& [what, happens] : cases) {
+        SCOPED_TRACE(what);
+        Player().ShowSkill(Player().GetSkill(whirl));
+        Vector3 place = Player().Position();
+        TapGround(place.x - 3, place.z);
+        EXPECT_TRUE(Player().IsAboutToGo());
+        happens();
+        WayIn::Await("the end of his blow", [] { return !Player().IsSpelling(); });
+        StepFor(0.5);
+        EXPECT_LT(XUtil::CalcDistanceXZ(Player().Position(), place), 0.3f);
+    }
 }
 
 TEST_F(FightTest, OnlyInDungeonsHeGoesFarForAFight) {

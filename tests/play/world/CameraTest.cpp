@@ -124,7 +124,7 @@ TEST_F(Play, TapsOnTheWorldTakeThePlayerThere) {
     WayIn::Await("the end of the way", [&] { return XUtil::CalcDistanceXZ(player.Position(), goal) < 0.2f; });
     StepFor(0.2);
     EXPECT_FALSE(player.IsMoving());
-    EXPECT_THROW(TapGround(player.Position().x, player.Position().z), DriverError) << "he stands there himself";
+    EXPECT_NO_THROW(TapGround(player.Position().x, player.Position().z)) << "his own body is in nobody's way";
 
     XGameObject* elder = nullptr;
     WayIn::Await("the elder", [&] {

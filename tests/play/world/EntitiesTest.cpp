@@ -10,6 +10,7 @@
 #include "client/world/entities/XObjectManager.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "protocol/Misc2.h"
+#include "protocol/Skill.h"
 #include "sandbox/systems/Session.h"
 #include "tests/play/Play.h"
 
@@ -167,6 +168,16 @@ TEST_F(EntitiesPlay, WhoWalksAsSoonAsHeAppearsRunsAndLooksWhereHeWent) {
     constexpr float east = 90;
     EXPECT_NEAR(entity->Direction().y, east, 0.1);
     EXPECT_TRUE(Shows(entity, EAnimName::Idle));
+}
+
+TEST_F(EntitiesPlay, WhoIsStruckWhileHeDigsSeesThatItIsOver) {
+    const uint64_t digger = XMainPlayer::Get()->ID;
+    auto seesBar = [] { return WayIn::Sees("Strip/Progress"); };
+    Hears(SSkillStartDig{.handle = digger, .second = 5});
+    WayIn::Await("the bar", seesBar);
+    Hears(SSkillEndDig{.handle = digger});
+    WayIn::StepFor(0.1);
+    EXPECT_FALSE(seesBar());
 }
 
 TEST_F(EntitiesPlay, PeopleAreThereAgainAsSoonAsThePlayerIs) {

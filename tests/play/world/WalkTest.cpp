@@ -212,6 +212,30 @@ TEST_F(WalkPlay, TheStickLeadsHimUntilItIsLetGo) {
     EXPECT_EQ(player->GetCurrentBehaviourStateID(), EStateId::esIdle);
 }
 
+TEST_F(WalkPlay, WhoPushesIntoACornerStandsThere) {
+    Run("go 95.5 60.5");
+    StepFor(1);
+    Run("wall 90 55 100 57");
+    Run("wall 90 55 92 65");
+    StepFor(0.5);
+    for (Vector2 direction : {Vector2(0, -1), Vector2(1, -1), Vector2(1, 0)}) {
+        auto push = [&](int frames) {
+            float way = 0;
+            for (int i = 0; i < frames; ++i) {
+                Vector3 before = player->Position();
+                player->KeyMove(direction);
+                StepFor(1.0 / 30);
+                way += DistanceTo(before);
+            }
+            return way;
+        };
+        push(60);
+        EXPECT_LT(push(30), 0.1f) << direction.x << " " << direction.y;
+        player->KeyMove({0, 0});
+        StepFor(0.2);
+    }
+}
+
 TEST_F(WalkPlay, AKnockThrowsHimHoweverTheStickPushes) {
     Vector3 start = player->Position();
     int column = static_cast<int>(start.x), row = static_cast<int>(start.z);

@@ -147,6 +147,32 @@ TEST_F(BoardsTest, TheNameMakesRoomForARankAndKeepsIt) {
     EXPECT_FALSE(IsSeen(board, "BeyondMainUI/Touxian"));
 }
 
+TEST_F(BoardsTest, TitlesAreSeenOnlyWithTheName) {
+    auto& board = Put<XPlayerHead>(EUIPanel::ePlayerHead);
+    auto seen = [&] {
+        std::string all;
+        for (const char* part : {"PlayerName", "BeyondMainUI/GuildTitle", "BeyondMainUI/AchieveName/star",
+                                 "BeyondMainUI/Title", "BeyondMainUI/Touxian", "BeyondMainUI/mounttitle"}) {
+            if (IsSeen(board, part) && Part<Widget>(board, part)->IsEnabled())
+                all += std::string(part).substr(std::string(part).rfind('/') + 1) + " ";
+        }
+        return all;
+    };
+    board.SetName("Ann", 7, 3);
+    board.SetTitle(HeadNameType::enGuild, "Weavers");
+    board.SetTitle(HeadNameType::enAchieve, "2");
+    board.SetTouxianName("2");
+    EXPECT_EQ(seen(), "PlayerName GuildTitle star Touxian ");
+    board.ShowName(false);
+    EXPECT_EQ(seen(), "");
+    board.SetTitle(HeadNameType::enGuild, ""); // he leaves it meanwhile
+    board.SetTitle(HeadNameType::enTitle, "1");
+    board.SetMountTitle(1);
+    EXPECT_EQ(seen(), "");
+    board.ShowName(true);
+    EXPECT_EQ(seen(), "PlayerName star Title Touxian mounttitle ");
+}
+
 TEST_F(BoardsTest, ALevelUpShowsOnce) {
     auto& board = Put<XPlayerHead>(EUIPanel::ePlayerHead);
     auto isShown = [&] { return IsSeen(board, "BeyondMainUI/levelup"); };

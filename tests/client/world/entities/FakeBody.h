@@ -86,7 +86,7 @@ public:
     SceneObject* GetSkeleton(ESkeleton) const override { return nullptr; }
     float Radius() const override { return 0.5f; }
     bool GetHeadPosInfo(Vector3&, SceneObject*&) const override { return false; }
-    void AddBehaviourListener(EBehaviourType, IBehaviourListener*) override {}
+    void AddBehaviourListener(EBehaviourType, IBehaviourListener* listener) override { takesTaps = listener; }
     void SetMoveTarget(EMoveTarget_Type, SceneObject*, const Vector3&) override {}
     void CancelMoveTarget() override {}
     void ReAttachWeapon() override {}
@@ -102,6 +102,7 @@ public:
     bool isLoaded = false;
     bool isVisible = true;
     bool isNamed = true;
+    bool takesTaps = false;
     int steps = 0;
     int stateText = 0; // over the head
 };

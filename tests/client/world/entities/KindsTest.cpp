@@ -11,6 +11,7 @@
 #include "client/world/entities/things/XLandscape.h"
 #include "client/world/entities/things/XTransPoint.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XMonster.h"
 #include "client/world/entities/XNpc.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/scripts/ScriptRuntime.h"
@@ -106,6 +107,17 @@ TEST_F(KindsTest, ATapFromAfarOnlyWalksUpToPeople) {
     ilse.OnTouchDown({});
     EXPECT_EQ(told, (std::vector<int>{EEvent::Quest_SetNpc, EEvent::UI_Show}));
     EXPECT_EQ(Wishes::s_heard.size(), 1u);
+}
+
+TEST_F(KindsTest, TheDeadLetTapsThroughUntilTheyGetUp) {
+    world.Expect("effect_22516"); // there are none in a test
+    auto& boss = Appear<XMonster>(tagEntityType::enMonster, 4);
+    auto takesTaps = [&] { return dynamic_cast<FakeBody&>(*boss.Avatar()).takesTaps; };
+    EXPECT_TRUE(takesTaps());
+    boss.SetHp(0);
+    EXPECT_FALSE(takesTaps());
+    boss.SetHp(1);
+    EXPECT_TRUE(takesTaps());
 }
 
 TEST_F(KindsTest, PeopleInSightAreFoundByTheirNumber) {

@@ -206,6 +206,37 @@ TEST_F(XCharacterTest, LooksWhereHeWentHoweverShortTheWay) {
     EXPECT_NEAR(std::remainder(wolf.Direction().y - 225, 360.0f), 0, 0.1);
 }
 
+TEST_F(XCharacterTest, WhoeverTurnsHimOnHisWayEndsHisOwnTurn) {
+    constexpr float west = 270, northEast = 45;
+    for (float way : {0.01f, 10.0f}) {
+        wolf.SetDir(0);
+        wolf.SegmentMoveTo({X() - way, 0, 0}, 5);
+        wolf.SetDir(northEast); // where he strikes
+        wolf.SegmentMoveTo(wolf.Position(), 5);
+        StepFor(0.2);
+        EXPECT_EQ(wolf.Direction().y, northEast);
+        wolf.SegmentMoveTo({X() - way, 0, 0}, 5);
+        StepFor(0.2);
+        EXPECT_NEAR(std::remainder(wolf.Direction().y - west, 360.0f), 0, 0.1);
+    }
+}
+
+TEST_F(XCharacterTest, HisNextWayBeginsInTheMiddleOfAStep) {
+    constexpr float cell = 0.7f;
+    Callback<void()> goOn = [&] { wolf.SegmentMoveTo({X() + cell, 0, 0}, 5, goOn); };
+    goOn();
+    StepFor(1);
+    EXPECT_NEAR(X(), 5, 0.01);
+
+    Callback<void()> stay = [&] {
+        ++arrivals;
+        wolf.SegmentMoveTo(wolf.Position(), 5, stay);
+    };
+    stay();
+    StepFor(0.2);
+    EXPECT_LE(arrivals, 5) << "once in each step, or it would never end";
+}
+
 TEST_F(XCharacterTest, NobodyComesBackDigging) {
     wolf.SetWeaponModelID(0);
     wolf.StartDig();

@@ -43,7 +43,7 @@ void Package::CopyLooseFiles(std::vector<client::ManifestEntry>& entries) const 
             entries.push_back(EntryOf(name, bytes));
         std::string target = m_output / name;
         if (name != versionFile && engine::Files::Read(target) != bytes)
-            engine::Files::Write(target, bytes);
+            WriteFile(target, bytes);
     }
 }
 
@@ -70,7 +70,7 @@ void Package::PackArchive(std::vector<client::ManifestEntry>& entries) const {
         archive.Add(name, ReadBytes(m_content / archiveFolder / name));
     if (!archive.Finish())
         throw ContentError(std::string(archiveFolder) + ":0: " + archive.Error());
-    engine::Files::Write(listFile, list);
+    WriteFile(listFile, list);
 }
 
 void Package::Write(std::vector<client::ManifestEntry> entries) {
@@ -91,8 +91,8 @@ void Package::Write(std::vector<client::ManifestEntry> entries) {
     }
     made.assetVersion = client::VersionOfNow();
     made.assetChecksum = checksum;
-    engine::Files::Write(manifestFile, manifest);
-    engine::Files::Write(version, made.Write());
+    WriteFile(manifestFile, manifest);
+    WriteFile(version, made.Write());
 }
 
 } // namespace tools

@@ -106,16 +106,21 @@ void Packer::Fail(const std::string& message) {
 }
 
 bool Packer::Run() {
+    try {
+        PackChanged();
+    } catch (const std::runtime_error& error) { // a folder has a mistake, or there is no room on the disk
+        Fail(error.what());
+    }
+    engine::Scene::Clear(); // what was opened on the way
+    return m_mistakes.empty();
+}
+
+void Packer::PackChanged() {
     fs::create_directories(m_output);
     fs::create_directories(m_notes);
     fs::path recordFile = m_notes / "packed.txt";
-    try {
-        for (SourceBundle& bundle : FindBundles(m_content))
-            static_cast<SourceBundle&>(m_bundles[bundle.name]) = bundle;
-    } catch (const ContentError& error) {
-        Fail(error.what());
-        return false;
-    }
+    for (SourceBundle& bundle : FindBundles(m_content))
+        static_cast<SourceBundle&>(m_bundles[bundle.name]) = bundle;
     for (const fs::path& folder : {m_output, m_notes, LanguageFolder()})
         engine::Files::DeleteUnfinished(folder.string());
     m_record = ReadRecord(recordFile);
@@ -131,8 +136,6 @@ bool Packer::Run() {
     PackLanguages();
     WriteManifest();
     WriteRecord(m_record, recordFile);
-    engine::Scene::Clear(); // what was opened on the way
-    return m_mistakes.empty();
 }
 
 void Packer::ReadDigests() {
@@ -280,8 +283,7 @@ void Packer::Write(Bundle& bundle, Contents contents) {
             record.needs.push_back(reference.bundle);
     }
     std::vector<uint8_t> bytes = engine::WriteBundle(bundle.name, contents.objects, contents.references);
-    if (!engine::Files::Write(FileOf(bundle.name).string(), bytes))
-        throw ContentError(FileOf(bundle.name).string() + ":0: can't be written");
+    WriteFile(FileOf(bundle.name), bytes);
     record.type = bundle.type;
     record.mainObject = bundle.mainObject;
     record.size = static_cast<int>(bytes.size());
@@ -611,8 +613,7 @@ void Packer::PackLanguages() {
                 std::vector<BundleObject> objects;
                 for (const std::string& asset : writer.Assets())
                     objects.push_back({asset, "data", writer.Write(asset)});
-                if (!engine::Files::Write((folder / file).string(), engine::WriteBundle(name, objects, {})))
-                    throw ContentError((folder / file).string() + ":0: can't be written");
+                WriteFile(folder / file, engine::WriteBundle(name, objects, {}));
             } catch (const std::exception& error) {
                 now.erase(file);
                 Fail(error.what());

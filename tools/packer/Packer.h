@@ -36,6 +36,7 @@ private:
         PackedBundle record;
     };
 
+    void PackChanged();
     void ReadDigests();
     void ImportChanged();
     bool IsCurrent(const Bundle& bundle) const;

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "engine/files/Files.h"
+#include "tools/packer/Source.h"
 
 namespace tools {
 
@@ -66,7 +67,8 @@ void WriteRecord(const Record& record, const std::filesystem::path& file) {
         for (const auto& [className, digest] : bundle.classes)
             text << "class " << digest << " " << className << "\n";
     }
-    engine::Files::Write(file.string(), text.str());
+    if (engine::Files::ReadText(file) != text.str())
+        WriteFile(file, text.str());
 }
 
 } // namespace tools

@@ -25,6 +25,6 @@ struct PackedBundle {
 using Record = std::map<std::string, PackedBundle>;
 
 Record ReadRecord(const std::filesystem::path& file); // empty when there is none or it is of another version
-void WriteRecord(const Record& record, const std::filesystem::path& file);
+void WriteRecord(const Record& record, const std::filesystem::path& file); // throws a ContentError when it can't
 
 } // namespace tools

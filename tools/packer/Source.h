@@ -28,6 +28,7 @@
 #include <vector>
 
 #include "engine/bundles/Bundle.h"
+#include "engine/files/Files.h"
 
 namespace tools {
 
@@ -85,5 +86,11 @@ struct Importer {
 
 std::string ObjectName(std::string_view path);
 std::vector<uint8_t> ReadBytes(const std::filesystem::path& file);
+
+// Whole or not at all, with folders as needed; throws a ContentError when it can't.
+void WriteFile(const std::filesystem::path& file, const auto& content) {
+    if (!engine::Files::Write(file.string(), content))
+        throw ContentError(file.string() + ":0: can't be written");
+}
 
 } // namespace tools

@@ -149,6 +149,18 @@ TEST_F(PackerTest, NothingStaysOfChangesThatAreTakenBack) {
     EXPECT_EQ(Packed(), before);
 }
 
+TEST_F(PackerTest, NothingIsPackedThatItsNotesCantTellOf) {
+    Write("ui/a.lua", "return object 'a' { Shelf { color = 'FF0000' }, object 'Title' {} }");
+    ASSERT_TRUE(Pack()) << told;
+    Write("ui/a.lua", "return object 'a' { Shelf { color = '00FF00' }, object 'Title' {} }");
+    const std::string notes = folders.Root() + "/notes/packed.txt";
+    engine::Files::Delete(notes);
+    engine::Files::Write(notes + "/in the way", "x");
+    EXPECT_FALSE(Pack());
+    EXPECT_NE(told.find("packed.txt:0: can't be written"), std::string::npos) << told;
+    EXPECT_EQ(ColorOf("ui/a"), "(1, 0, 0, 1)");
+}
+
 TEST_F(PackerTest, TablesArePackedAgainWithTheirColumns) {
     Write("tables/bundle.txt", "name tables");
     Write("tables/Signs.tsv", "id int\ttext string\n1\tTo the mill\n");

@@ -81,6 +81,7 @@ int Run(const Options& options) {
     GameServer& server = sandbox.game;
     server.loginPassword = options.loginPassword;
     sandbox.resources.SetLoginSalt(options.loginSalt);
+    sandbox.resources.Web().KeepRequests(false); // nobody takes them
     if (!sandbox.Open(options.port, options.webPort))
         return 1;
     if (!options.state.empty() && !LoadState(server, options.state))

@@ -40,8 +40,9 @@ TEST_F(SandboxProgram, KeepsASavedGameThatItCantRead) {
     }
 }
 
+// Its input stays open, as behind ./play.
 TEST_F(SandboxProgram, SavesWhenASignalEndsIt) {
-    EXPECT_EQ(Run("$SANDBOX --state game </dev/null >said & until grep -q listens said; do sleep 0.01; done;"
+    EXPECT_EQ(Run("mkfifo typed; $SANDBOX --state game <>typed >said & until grep -q listens said; do sleep 0.01; done;"
                   "kill $!; wait $!"),
               0)
         << output;

@@ -17,6 +17,7 @@ namespace {
 constexpr int defaultPort = 7000;
 constexpr int framesPerSecond = 200;
 constexpr int defaultWebPort = 7080;
+constexpr int portIsTaken = 3; // the exit code, by which ./play knows
 constexpr const char* usage =
     "usage: sandbox [--port PORT] [--web-port PORT] [--state FILE]\n"
     "               [--handshake-key NUMBER] [--login-password TEXT] [--login-salt TEXT]\n"
@@ -81,8 +82,9 @@ int Run(const Options& options) {
     GameServer& server = sandbox.game;
     server.loginPassword = options.loginPassword;
     sandbox.resources.SetLoginSalt(options.loginSalt);
+    sandbox.resources.Web().KeepRequests(false); // nobody takes them
     if (!sandbox.Open(options.port, options.webPort))
-        return 1;
+        return portIsTaken;
     if (!options.state.empty() && !LoadState(server, options.state))
         return 1;
     auto save = [&] { return options.state.empty() || engine::Files::Write(options.state, server.state.Save()); };

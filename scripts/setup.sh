@@ -11,19 +11,27 @@ missing_packages() { comm -23 <(sed "s/-16/-$1/" scripts/packages.txt | sort -u)
 first_clang() { sed -nE 's/^clang-(1[6-9]|[2-9][0-9])$/\1/p' | sort -n | head -n 1; }
 
 install_packages() {
-  local clang missing as_root=()
+  local clang missing as_root=(env)
   clang=$(installed_packages | first_clang)
   missing=$(missing_packages "${clang:-16}")
   [ -n "$missing" ] || return 0
-  [ "$(id -u)" = 0 ] || as_root=(sudo)
-  "${as_root[@]}" apt-get update -qq
+  if [ "$(id -u)" != 0 ]; then
+    if type -P sudo >/dev/null && sudo true; then as_root=(sudo env); else as_root=(); fi
+  fi
+  [ ${#as_root[@]} = 0 ] || "${as_root[@]}" apt-get update -qq
   if [ -z "$clang" ]; then
     clang=$(apt-cache search --names-only '^clang-[0-9]+$' | cut -d' ' -f1 | first_clang)
     missing=$(missing_packages "${clang:-16}")
   fi
+  if [ ${#as_root[@]} = 0 ]; then
+    echo "Some packages are missing, and only root can install them. Run this as root, then start again:"
+    echo "apt-get install --no-install-recommends" $missing
+    exit 1
+  fi
   echo "Installing $(echo $missing) ..."
   # shellcheck disable=SC2086
-  DEBIAN_FRONTEND=noninteractive "${as_root[@]}" apt-get install -y -qq --no-install-recommends $missing >/dev/null
+  "${as_root[@]}" DEBIAN_FRONTEND=noninteractive DEBCONF_NOWARNINGS=yes \
+    apt-get install -y -qq --no-install-recommends $missing >/dev/null
 }
 
 # build PRESET [TARGET or -D option of cmake]...: configures once, then builds what changed, everything unless told. Says

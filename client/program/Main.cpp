@@ -3,6 +3,7 @@
 #include <iostream>
 
 #include "client/app/LogicApp.h"
+#include "client/app/LoginHandlerImpl.h"
 #include "client/boot/TinyUIManager.h"
 #include "client/boot/XSharedPrefs.h"
 #include "client/core/Log.h"
@@ -66,8 +67,10 @@ int Run(const Options& options) {
         XSharedPrefs::SaveInt("GameLang", *options.language);
     // On a desk, the publisher's side of the phone is played.
     auto phone = std::make_shared<sandbox::AccountPhone>();
-    if (!options.account.empty())
+    if (!options.account.empty()) {
         phone->account = options.account;
+        LoginHandlerImpl::SaveAccountNameLoginAtLastTime(options.account);
+    }
     Phone::SetSide(phone);
     std::shared_ptr<void> servers = ask::openServers.IsAnswered() ? ask::openServers() : nullptr;
     phone->payments = BuildConfiguration().Gate() + "pay.php";

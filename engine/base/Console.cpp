@@ -1,24 +1,37 @@
 #include "engine/base/Console.h"
 
 #include <deque>
-#include <iostream>
 #include <mutex>
+#include <string_view>
 #include <thread>
+#include <utility>
+
+#include <unistd.h>
 
 namespace engine {
 
 namespace {
 
-// Reading can't be interrupted, so the thread that does it is left to itself when the program ends.
+// Reading can't be interrupted, so the thread that does it is left to itself when the program ends. It keeps away from
+// std::cin, whose lock it would hold while exit() waits for that.
 class Reader {
 public:
     Reader() {
         std::thread([this] {
-            for (std::string line; std::getline(std::cin, line);) {
+            std::string line;
+            char room[4096];
+            for (ssize_t size; (size = read(STDIN_FILENO, room, sizeof(room))) > 0;) {
                 std::lock_guard guard(m_lock);
-                m_lines.push_back(line);
+                for (char letter : std::string_view(room, static_cast<size_t>(size))) {
+                    if (letter == '\n')
+                        m_lines.push_back(std::exchange(line, {}));
+                    else
+                        line += letter;
+                }
             }
             std::lock_guard guard(m_lock);
+            if (!line.empty())
+                m_lines.push_back(line);
             m_isAtEnd = true;
         }).detach();
     }

@@ -56,7 +56,12 @@ std::unique_ptr<TcpClient> TcpListener::Accept() {
         return nullptr;
     int on = 1;
     setsockopt(accepted, IPPROTO_TCP, TCP_NODELAY, &on, sizeof(on));
-    return std::make_unique<TcpClient>(accepted);
+    try {
+        return std::make_unique<TcpClient>(accepted);
+    } catch (const std::system_error&) {
+        close(accepted);
+        return nullptr;
+    }
 }
 
 void TcpListener::Close() {

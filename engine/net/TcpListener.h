@@ -27,7 +27,8 @@ public:
     // Any thread: ends the wait that runs, or else the next one.
     void Wake() { m_wake.Set(); }
 
-    // The next connection that waits, or none.
+    // The next connection that waits, or none. While the process can open no more files, those who wait stay where they
+    // are or are sent away.
     std::unique_ptr<TcpClient> Accept();
 
     // From now on connections are refused.

@@ -320,6 +320,8 @@ public:
     }
 
 private:
+    std::shared_ptr<std::vector<Entry>> m_entries;
+
     static CallbackList& At(void* list) { return *static_cast<CallbackList*>(list); }
     static constexpr ListAccess access{&TypeOf<AnyCallback>(),
                                        [](const void* list) { return static_cast<const CallbackList*>(list)->Size(); },
@@ -357,8 +359,6 @@ private:
             m_entries = std::make_shared<std::vector<Entry>>(*m_entries);
         return *m_entries;
     }
-
-    std::shared_ptr<std::vector<Entry>> m_entries;
 };
 
 } // namespace engine

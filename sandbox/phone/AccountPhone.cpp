@@ -52,7 +52,6 @@ AccountPhone::AccountPhone() {
             return Value();
         });
     };
-    tell("initSDK", "OnInitSuc");
     tell("switchLogin", "OnSwitchLogin");
     tell("logout", "OnGamePopExitDialog"); // it has no screen of its own, so the client asks the player
 
@@ -72,7 +71,7 @@ AccountPhone::AccountPhone() {
         Answer(method, [](Arguments) { return Value(false); });
     Answer("isSupportLogout", [](Arguments) { return Value(true); });
     for (const char* method : {"submitExtraData", "openActivity", "OpenCustomerServicePage", "showThirdActivity",
-                               "showAccountCenter", "exit", "install"})
+                               "showAccountCenter", "exit", "install", "initSDK"})
         Answer(method, [](Arguments) { return Value(); });
 }
 

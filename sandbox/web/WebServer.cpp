@@ -21,6 +21,7 @@ namespace {
 using Clock = std::chrono::steady_clock;
 
 constexpr auto aLongTime = std::chrono::hours(1);
+constexpr auto rest = std::chrono::milliseconds(5);
 constexpr size_t largestHead = 64 * 1024;
 constexpr size_t largestBody = 64 * 1024 * 1024;
 
@@ -218,6 +219,11 @@ std::vector<WebServer::Request> WebServer::TakeRequests() {
     return std::exchange(m_requests, {});
 }
 
+void WebServer::KeepRequests(bool keeps) {
+    std::lock_guard guard(m_lock);
+    m_keepsRequests = keeps;
+}
+
 int WebServer::Connections() {
     std::lock_guard guard(m_lock);
     return m_connections;
@@ -225,6 +231,7 @@ int WebServer::Connections() {
 
 void WebServer::Listen() {
     for (;;) {
+        std::this_thread::sleep_for(rest); // who can't be let in for want of files would keep it awake
         m_listener.Wait(aLongTime);
         EndVisits(false);
         std::lock_guard guard(m_lock);
@@ -266,7 +273,8 @@ void WebServer::Serve(engine::TcpClient& connection) {
     while (std::optional<Request> request = ReadRequest(connection, text)) {
         {
             std::lock_guard guard(m_lock);
-            m_requests.push_back(*request);
+            if (m_keepsRequests)
+                m_requests.push_back(*request);
         }
         Reply reply;
         try {

@@ -73,6 +73,8 @@ public:
 
     // What has been asked since the last call, oldest first.
     std::vector<Request> TakeRequests();
+    // Whether they are kept for that, as they are unless told.
+    void KeepRequests(bool keeps);
     // How many have been opened so far.
     int Connections();
 
@@ -96,6 +98,7 @@ private:
     std::list<Visit> m_visits;
     std::map<std::string, Handler> m_handlers;
     std::map<std::string, Handler> m_handlersBelow;
+    bool m_keepsRequests = true;
     std::vector<Request> m_requests;
 };
 

@@ -61,7 +61,8 @@ inline constinit Moment<World&, Player&, const Player&> beaten;
 inline constinit Moment<World&, Player&> revived;
 // A player came into a place, for the first time or through a gate.
 inline constinit Moment<World&, Player&> entered;
-// Somebody whom a client plays came into the world, once he stands in his place.
+// Somebody whom a client plays came into the world, once he stands in his place. His client still loads, so he sees no
+// tip that he is sent now.
 inline constinit Moment<World&, Player&> joined;
 // Somebody's client is back after its line broke, and sees the world anew. Whatever else may have changed meanwhile,
 // and clients ask for only when they come into the world, is told again.

@@ -74,8 +74,8 @@ rival::EntityAppear RivalOf(const SLogicEntityAppear& message) {
 // Uses what it gets, as the game would.
 class Listener : public LogicHandler {
 public:
-    void HandleEntityMove(const SLogicEntityMove& message) override { benchmark::DoNotOptimize(message); }
-    void HandleEntityAppear(const SLogicEntityAppear& message) override { benchmark::DoNotOptimize(message); }
+    void HandleEntityMove(const SLogicEntityMove& message) override { benchmark::DoNotOptimize(&message); }
+    void HandleEntityAppear(const SLogicEntityAppear& message) override { benchmark::DoNotOptimize(&message); }
 };
 
 template <const auto& message>

@@ -85,11 +85,16 @@ void Whisper(Session& listener, const Player& speaker, std::string_view text) {
 }
 
 // Clients take codes out of what is typed before they send it, but not everybody uses such a one. Those that only meet
-// once others are gone go, too.
+// once others are gone go, too. Whoever hides them deeper than anybody would by chance loses all that could begin one.
 std::string WithoutCodes(std::string_view said) {
+    constexpr int mostLayers = 4;
     std::string text(said);
-    for (std::string before; before != text;)
-        before = std::exchange(text, engine::WithoutMarkup(text));
+    for (int layer = 0; layer < mostLayers; ++layer) {
+        std::string before = std::exchange(text, engine::WithoutMarkup(text));
+        if (before == text)
+            return text;
+    }
+    std::erase(text, '[');
     return text;
 }
 

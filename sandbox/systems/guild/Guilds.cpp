@@ -32,6 +32,11 @@ DESCRIBE(GuildBook) {
     FIELD(lastStranger);
 }
 
+// A guild ends with its last member, so each has a leader.
+const State::Sound<GuildBook> g_sound([](const GuildBook& book) {
+    return std::ranges::none_of(book.all, [](const Guild& guild) { return guild.members.empty(); });
+});
+
 std::string NameOf(uint32_t stranger) {
     constexpr std::string_view beginnings[] = {"Al",  "Bryn", "Cor", "Dell", "Ed", "Fen", "Gar", "Hol", "Is",  "Jon",
                                                "Kel", "Lin",  "Mer", "Nor",  "Os", "Per", "Ros", "Sal", "Tam", "Wil"};

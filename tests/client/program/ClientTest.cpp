@@ -30,7 +30,8 @@ protected:
 
 TEST_F(ClientProgram, BootsToItsEndAndLeavesAPicture) {
     std::string picture = folders.Root() + "/boot.png";
-    ASSERT_EQ(Run("--offscreen --until boot --size 640x480 --language 10 --picture " + picture), 0) << output;
+    ASSERT_EQ(Run("--offscreen --until boot --size 640x480 --language 10 --account ada --picture " + picture), 0)
+        << output;
     std::optional<engine::Picture> shown = engine::ReadPngFile(picture);
     ASSERT_TRUE(shown);
     EXPECT_EQ(shown->width, 640);
@@ -38,6 +39,8 @@ TEST_F(ClientProgram, BootsToItsEndAndLeavesAPicture) {
     EXPECT_NE(output.find("dll module load ok."), std::string::npos) << output;
     EXPECT_FALSE(engine::Files::List(folders.Root() + "/client/logs").empty() &&
                  engine::Files::List(folders.Root() + "/client/Data/logs").empty());
+    std::string kept = engine::Files::ReadText(folders.Root() + "/client/preferences.json").value_or("");
+    EXPECT_NE(kept.find("\"ada\""), std::string::npos) << "the login window has the account: " << kept;
 }
 
 TEST_F(ClientProgram, SaysSoWhenItHasNoDataFolder) {

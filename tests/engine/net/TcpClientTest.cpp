@@ -5,6 +5,8 @@
 #include <thread>
 
 #include <gtest/gtest.h>
+#include <sys/resource.h>
+#include <unistd.h>
 
 #include "engine/net/TcpListener.h"
 
@@ -96,6 +98,35 @@ TEST(TcpClient, AClosedPeerIsAnError) {
     for (int i = 0; i < 1000 && !failed; ++i, std::this_thread::sleep_for(1ms))
         failed = !client.Write(Bytes("anybody?"));
     EXPECT_TRUE(failed);
+}
+
+// For how many more files the process has room, until the test is over.
+struct RoomForFiles {
+    explicit RoomForFiles(rlim_t files) {
+        getrlimit(RLIMIT_NOFILE, &usual);
+        int next = dup(STDERR_FILENO);
+        close(next);
+        rlimit few{static_cast<rlim_t>(next) + files, usual.rlim_max};
+        setrlimit(RLIMIT_NOFILE, &few);
+    }
+    ~RoomForFiles() { setrlimit(RLIMIT_NOFILE, &usual); }
+    rlimit usual{};
+};
+
+TEST(TcpListener, GoesOnWhenNoFileIsLeftForWhoeverComes) {
+    TcpListener listener;
+    ASSERT_TRUE(listener.Listen("127.0.0.1", 0));
+    TcpClient first, second;
+    ASSERT_TRUE(first.Connect("127.0.0.1", listener.Port()));
+    for (rlim_t files : {0, 1}) { // each takes two
+        RoomForFiles room(files);
+        EXPECT_FALSE(listener.Accept());
+    }
+    first.Wait(aLongTime);
+    uint8_t room[1];
+    EXPECT_EQ(first.Read(room), std::nullopt) << "is sent away";
+    ASSERT_TRUE(second.Connect("127.0.0.1", listener.Port()));
+    EXPECT_TRUE(AcceptOne(listener));
 }
 
 // Runs a call that would wait for ever, closes the client meanwhile, and tells whether that ended the call.

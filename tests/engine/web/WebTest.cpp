@@ -146,6 +146,10 @@ TEST_F(WebTest, SendsWhatIsAsked) {
     EXPECT_EQ(asked[1].method, "HEAD");
     EXPECT_EQ(head.Error(), "");
     EXPECT_EQ(head.Text(), "");
+
+    m_server.KeepRequests(false);
+    WaitFor(WebRequest(Query("/notice.php")));
+    EXPECT_TRUE(m_server.TakeRequests().empty());
 }
 
 TEST_F(WebTest, ShowsProgressAndForgetsWhatIsGivenUp) {

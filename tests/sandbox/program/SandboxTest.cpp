@@ -31,7 +31,8 @@ protected:
 
 TEST_F(SandboxProgram, KeepsASavedGameThatItCantRead) {
     for (std::string game : {R"({"Purse":)", R"({"Character":{"7":{"level":2147483647}}})",
-                             R"({"Character":{"7":{"cells":-1}}})", R"({"Character":{"7":{"x":1e30}}})"}) {
+                             R"({"Character":{"7":{"cells":-1}}})", R"({"Character":{"7":{"x":1e30}}})",
+                             R"({"GuildBook":{"0":{"all":[{"number":1,"name":"Oaks"}],"lastNumber":1}}})"}) {
         Files::Write(folders.Root() + "/game", game);
         EXPECT_EQ(Run("echo quit | $SANDBOX --state game"), 0) << output;
         EXPECT_EQ(Read("game.damaged"), game);
@@ -39,8 +40,9 @@ TEST_F(SandboxProgram, KeepsASavedGameThatItCantRead) {
     }
 }
 
+// Its input stays open, as behind ./play.
 TEST_F(SandboxProgram, SavesWhenASignalEndsIt) {
-    EXPECT_EQ(Run("$SANDBOX --state game </dev/null >said & until grep -q listens said; do sleep 0.01; done;"
+    EXPECT_EQ(Run("mkfifo typed; $SANDBOX --state game <>typed >said & until grep -q listens said; do sleep 0.01; done;"
                   "kill $!; wait $!"),
               0)
         << output;

@@ -58,6 +58,13 @@ TEST_F(ChatTest, NobodySpeaksInColour) {
     ann.Send(client::CChatPrivateChat{.PlayerName = "Newcomer 1", .Content = "[u]psst [kmg@1]"});
     Wait();
     EXPECT_THAT(Read(ann), ElementsAre("SYSTEM", "SYSTEM", "psst [kmg@1]"));
+
+    std::string layers(20'000, '[');
+    for (size_t i = 0; i < 20'000; ++i)
+        layers += "b]";
+    Say(ann, world, layers);
+    ASSERT_EQ(ann.chat.size(), 1u) << "nobody takes off thousands of layers";
+    EXPECT_EQ(ann.chat[0].text.find('['), std::string::npos);
 }
 
 TEST_F(ChatTest, AWhisperReachesOneAloneAndBotsAnswer) {

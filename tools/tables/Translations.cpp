@@ -87,6 +87,13 @@ void Translations::Translate(TableText& table) const {
     }
 }
 
+void Translations::AddTraditional(TableText& rows) {
+    auto simplified = static_cast<size_t>(rows.Find("zh"));
+    rows.columns.push_back({"traditional", client::DataType::dtString, "", false});
+    for (TableText::Row& row : rows.rows)
+        row.cells.push_back(Traditional(row.cells.at(simplified)));
+}
+
 bool IsRead(const TableText& table, size_t column) {
     static const re2::RE2 icon("(?i)icon"), names("★*[A-Z][a-z]+(;[A-Z][a-z]+)*");
     const TableText::Column& head = table.columns[column];

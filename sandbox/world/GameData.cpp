@@ -87,11 +87,14 @@ std::string GameData::Translated(std::string_view text, std::span<const std::str
     constexpr int simplified = 6, korean = 23, traditional = 40; // as devices report them
     auto rows = client::XCfgTranslationMgr::SP().Rows();
     auto row = std::ranges::find_if(rows, [&](const client::XCfgTranslation& other) { return other.text() == text; });
-    std::string told(text);
-    if (row != rows.end() && (language == simplified || language == traditional) && !row->zh().empty())
-        told = row->zh();
-    else if (row != rows.end() && language == korean && !row->ko().empty())
-        told = row->ko();
+    std::string told;
+    if (row != rows.end())
+        told = language == simplified    ? row->zh()
+               : language == traditional ? row->traditional()
+               : language == korean      ? row->ko()
+                                         : "";
+    if (told.empty())
+        told = text;
     size_t place = 0;
     for (const std::string& value : values) {
         place = told.find("{}", place);

@@ -172,7 +172,9 @@ const TableText& TableWriter::Read(const std::string& asset) {
     if (found != m_tables.end())
         return found->second;
     TableText table = TableText::Read(m_folder / (asset + ".tsv"));
-    if (m_translations && asset != Translations::table)
+    if (asset == Translations::table)
+        Translations::AddTraditional(table);
+    else if (m_translations)
         m_translations->Translate(table);
     return m_tables.emplace(asset, std::move(table)).first->second;
 }

@@ -16,7 +16,8 @@ namespace {
 
 // Letter by letter, some words come out as nobody in Taiwan writes them.
 constexpr const char* usualWords = R"(
-    里 > 裡; 甚麼 > 什麼; 賬 > 帳; 沈 > 沉; 啓 > 啟; 界面 > 介面; 服務器 > 伺服器; 富余 > 富餘;
+    里 > 裡; 甚麼 > 什麼; 賬 > 帳; 沈 > 沉; 啓 > 啟; 界面 > 介面; 服務器 > 伺服器; 富余 > 富餘; 乾活 > 幹活;
+    [上下] { 游 > 游; 游 > 遊; # a river's, else play and travel
     [0-9\}] { 只 > 隻; # a count of animals, else "only"
 )";
 
@@ -84,6 +85,13 @@ void Translations::Translate(TableText& table) const {
                 row.cells[i] = *translation;
         }
     }
+}
+
+void Translations::AddTraditional(TableText& rows) {
+    auto simplified = static_cast<size_t>(rows.Find("zh"));
+    rows.columns.push_back({"traditional", client::DataType::dtString, "", false});
+    for (TableText::Row& row : rows.rows)
+        row.cells.push_back(Traditional(row.cells.at(simplified)));
 }
 
 bool IsRead(const TableText& table, size_t column) {

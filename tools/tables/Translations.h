@@ -28,6 +28,8 @@ public:
     // As Encode gives it; null when there is none.
     const std::string* Find(const std::string& text) const;
     void Translate(TableText& table) const;
+    // To the table of translations itself, out of which servers read all languages.
+    static void AddTraditional(TableText& rows);
 
 private:
     std::unordered_map<std::string, std::string> m_texts;

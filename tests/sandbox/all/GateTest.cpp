@@ -71,6 +71,7 @@ TEST_F(GateTest, SpeaksThePlayersLanguage) {
         const char *language, *greeting, *pile;
     } cases[] = {{"EU", "Welcome to Willowford", "A heap"},
                  {"zh-CN", "欢迎来到柳津镇", "一堆"},
+                 {"GangTai", "歡迎來到柳津鎮", "一堆"},
                  {"Korean", "윌로포드", "한 무더기"}};
     std::set<std::string> versions;
     for (const auto& [language, greeting, pile] : cases) {
@@ -81,7 +82,7 @@ TEST_F(GateTest, SpeaksThePlayersLanguage) {
             engine::ReadJson(goods).value_or(engine::Json())["InitPhpCharge"].Items()[2]["ChargeProductDesc"].ToText(),
             pile);
     }
-    EXPECT_EQ(versions.size(), 3u) << "else clients keep the board of their last language";
+    EXPECT_EQ(versions.size(), 4u) << "else clients keep the board of their last language";
 }
 
 TEST_F(GateTest, LearnsFromSignedReportsWhichLanguageSomebodyReads) {

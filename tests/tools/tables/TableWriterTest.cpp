@@ -51,7 +51,7 @@ protected:
 
 TEST_F(TableWriterTest, PacksWhatHasBeenTranslated) {
     WriteText("Translations", "text string\tzh string\tko string\n"
-                              "Leave for {0}?\t去{0}吗？那里只有3只狼。\t{0} 갈까요?\n"
+                              "Leave for {0}?\t去下游的{0}吗？游戏里只有3只狼。\t{0} 갈까요?\n"
                               "Name\t名字\t\n"
                               "★Hero;Name\t★英雄;名字\t\n");
     WriteText("Signs", "id int\ttext string\tpicture string\ttabs string\n"
@@ -67,8 +67,9 @@ TEST_F(TableWriterTest, PacksWhatHasBeenTranslated) {
             texts += std::string(file.Get<std::string_view>(row, 1)) + "|";
         return fmt::format("{}{}|{}", texts, file.Get<std::string_view>(0, 2), file.Get<std::string_view>(0, 3));
     };
-    EXPECT_EQ(packed({6, "zh"}), "去{0}吗？那里只有3只狼。|名字|Not yet|Name|★英雄;名字") << "a picture's name stays";
-    EXPECT_EQ(packed({40, "zh", true}), "去{0}嗎？那裡只有3隻狼。|名字|Not yet|Name|★英雄;名字");
+    EXPECT_EQ(packed({6, "zh"}), "去下游的{0}吗？游戏里只有3只狼。|名字|Not yet|Name|★英雄;名字")
+        << "a picture's name stays";
+    EXPECT_EQ(packed({40, "zh", true}), "去下游的{0}嗎？遊戲裡只有3隻狼。|名字|Not yet|Name|★英雄;名字");
     EXPECT_EQ(packed({23, "ko"}), "{0} 갈까요?|Name|Not yet|Name|★Hero;Name");
 
     WriteText("Translations", "text string\tzh string\tko string\nLeave for {0}?\t去吗？\t\n");

@@ -61,6 +61,7 @@ private:
         int count = quest ? quest->companions() : isHunting ? two : 0;
         for (int i = 0; i < count; ++i)
             m_teams.Invite(player, Bring(player));
+        company.isLed = count > 0; // he may send them away at once
     }
     bool IsWithCompanions(const Player& player) const {
         return std::ranges::any_of(m_all, [&](Handle handle) {

@@ -115,13 +115,13 @@ TEST_F(CompanionsTest, TwoHuntWithWhoeverIsTooYoungForHisNextQuest) {
     Wait(90);
     EXPECT_EQ(TeamOf(ada), 0) << "he would rather go alone";
     Traveller& again = SignIn(1);
-    Wait(2);
-    EXPECT_EQ(TeamOf(again), 3) << "he has been away";
+    EXPECT_TRUE(Until([&] { return TeamOf(again) == 3; }, 2)) << "he has been away";
     again.Send(CTeamExitTeam{});
-    Wait(2);
+    Wait(90);
+    EXPECT_EQ(TeamOf(again), 0) << "they had only just come";
     Tell("level 20");
     Tell("quests 3014");
-    Wait(90);
+    Wait(2);
     EXPECT_EQ(TeamOf(again), 3) << "he has done one since";
 }
 

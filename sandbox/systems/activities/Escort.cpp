@@ -85,7 +85,6 @@ void Note(Escort& escort, const Monster& cart) {
 Monster& MakeCart(World& world, const Player& player, Escort& escort, int place, Vector2 near) {
     int model = Needed<XCfgDartMgr>(escort.quality).MonsterId();
     Monster& cart = world.AddMonster(*world.FindPlace(place), model, 0, near);
-    cart.runs = player.Speed() * pace;
     cart.strength.isSafe = true;
     CartOf(player) = cart.handle;
     Note(escort, cart);
@@ -159,6 +158,8 @@ void GoOn(World& world, Player& player, Escort& escort) {
         cart->isGone = true;
         cart = &MakeCart(world, player, escort, player.place, AheadOf(player.place, player.position));
     }
+    if (std::exchange(cart->runs, player.Speed() * pace) != cart->runs) // he may ride now
+        cart->changes |= Fighter::Pace;
     Vector2 next = EndIn(cart->place).value_or(cart->position);
     bool hasCompany = !player.IsDead() && glm::length(player.position - cart->position) <= companyWithin;
     world.Drive(*cart, hasCompany ? std::optional(next) : std::nullopt);

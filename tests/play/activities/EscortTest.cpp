@@ -4,6 +4,7 @@
 #include "client/features/activities/escort/XDartTaskManager.h"
 #include "client/protocol/SendToServer.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XObjectManager.h"
 #include "client/world/scene/joystick/XJoyStickManager.h"
 #include "protocol/ActivitySystem.h"
 #include "protocol/Move.h"
@@ -69,6 +70,15 @@ TEST_F(EscortPlay, HeNeverWalksInsideHisCart) {
         return !escort.isMeDarting;
     });
     EXPECT_GT(nearest, 1.5f);
+}
+
+TEST_F(EscortPlay, HisCartKeepsUpWhenHeCallsAHorseOnTheWay) {
+    Begin();
+    Run("speed 18");
+    WayIn::Await("the same cart, but faster", [handle = XDartTaskManager::SP().dartHandle] {
+        auto* cart = dynamic_cast<XCharacter*>(XObjectManager::SP().GetObject(handle));
+        return cart && cart->Speed() > 12;
+    });
 }
 
 TEST_F(EscortPlay, ACartWhosePlaceIsNoMoreHasFailed) {

@@ -39,8 +39,11 @@ local preview = object "ShowEffectPanel" {
     },
     win.frame("Frame", 468, 88, 476, 596, "window", { depth = -1 }),
     win.text("SuitName", 500, 112, 350, 44, "", { size = 26, color = accent }),
-    -- The camera leaves much room around him; larger than its place, he fills it.
-    win.group("Texture", 706, 420) { TextureWidget { width = 740, height = 780, depth = 1 } },
+    -- The camera leaves much room around him; larger than its place, he fills it. Wings fade out before its frame.
+    win.group("Texture", 706, 420) {
+        Panel { depth = 31, clips = true, clipSize = { 440, 780 }, clipSoftness = { 30, 1 } },
+        TextureWidget { width = 740, height = 780, depth = 1 },
+    },
     win.group("RoleModelDrag", 706, 396) { Widget { width = 440, height = 460, depth = 2, keepColliderFitted = true } },
     win.sign("CloseBtn", 864, 108, "close"),
 }

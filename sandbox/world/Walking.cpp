@@ -14,8 +14,8 @@ using engine::Vector2;
 
 namespace {
 
-// A client's word and the server's own reckoning differ by what the line takes. Each surprise uses this up, and it
-// comes back slowly, so that nobody gets faster by it.
+// A client's word and the server's own reckoning differ by what the line takes. Each surprise uses this up. It comes
+// back slowly, and by what he could have run while he waited at the end of a way, so that nobody gets faster by it.
 constexpr float mostSlack = 3;
 constexpr float slackInSecond = 1;
 // Clients end their ways on the edge between two cells.
@@ -209,8 +209,10 @@ void World::Turn(Player& player, float facing) {
     ForWatchers(player, [&](Watcher& watcher) { watcher.Turns(player); });
 }
 
-void World::Rest(Player& player) {
-    player.slack = std::max(0.0f, player.slack - slackInSecond * static_cast<float>(stepSeconds));
+void World::Rest(Player& player, float way) {
+    constexpr auto seconds = static_cast<float>(stepSeconds);
+    float missed = player.position == player.goal ? std::max(0.0f, player.Speed() * seconds - way) : 0;
+    player.slack = std::max(0.0f, player.slack - slackInSecond * seconds - missed);
 }
 
 void World::PassGates(const Place& place, Player& player) {

@@ -420,13 +420,15 @@ void World::StepPlayer(const Place& place, Player& player) {
             Revive(player, !player.watcher);
         return;
     }
+    Vector2 before = player.position;
     if (player.isWalking)
         Move(player);
+    float way = glm::length(player.position - before);
     if (player.watcher)
         FirmGround(player);
     else
         Think(place, player);
-    Rest(player);
+    Rest(player, way);
     if (OnceASecond(player)) {
         Renew(player);
         if (player.watcher)

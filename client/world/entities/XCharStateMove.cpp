@@ -17,7 +17,8 @@ namespace {
 
 constexpr int flyingTurn = 115; // game parameter: how much faster who flies turns
 constexpr float leastTurn = 0.5f;
-constexpr int lastDefaultClip = 0; // of charges; from 1 on the server names one
+constexpr float longestRest = 0.1f; // seconds: in a frame that hangs nobody can steer him
+constexpr int lastDefaultClip = 0;  // of charges; from 1 on the server names one
 
 template <class T>
 T At(Arguments args, size_t index, T otherwise = {}) {
@@ -311,7 +312,7 @@ void XCharStateMove::Breathe(float deltaTime) {
         hasArrived = length == 0 || step >= length;
         place += hasArrived ? way : way * (std::max(step, 0.0f) / length);
         if (hasArrived && length > 0) // one without length could come again for ever
-            rest = deltaTime * (1 - length / step);
+            rest = std::min(deltaTime * (1 - length / step), longestRest);
     }
     deltaTime -= rest;
     Turn(deltaTime);

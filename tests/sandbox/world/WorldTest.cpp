@@ -144,6 +144,21 @@ TEST_F(WorldTest, NobodyGetsFasterByClaimingIt) {
     EXPECT_LE(ada.position.x, 24.1f);
 }
 
+// Clients tell each way at the end of a frame, and some take longer than others.
+TEST_F(WorldTest, WhoeverTellsHisWaysUnevenlyIsNotPutBack) {
+    Field();
+    Player& ada = Enter(1, {5.5f, 60});
+    ada.runs = 7.5f;
+    double start = world->Time();
+    for (int i = 0; i < 60; ++i) {
+        constexpr double late = 0.1;
+        while (world->Time() < start + i / ada.runs + (i % 2 ? late : 0))
+            world->Step();
+        Vector2 corner(5.5f + static_cast<float>(i), 60);
+        ASSERT_TRUE(world->Walk(ada, corner, corner + Vector2(1, 0))) << i;
+    }
+}
+
 TEST_F(WorldTest, FacesSomewhereWhateverAClientSays) {
     for (auto [said, faced] : {std::pair(90.0f, 90.0f), {-90, 270}, {1080, 0}, {NAN, 0}, {INFINITY, 0}})
         EXPECT_EQ(FullTurn(said), faced) << said;

@@ -68,19 +68,17 @@ bool XMainPlayerStateKeyMove::Step() {
 // Straight on, or else as little to a side as he can.
 Vector3 XMainPlayerStateKeyMove::FindNextPoint() {
     constexpr int firstTurn = 20, nextTurn = 10, turns = 7; // degrees, to each side
-    constexpr float back = -0.8f;                           // turn upon turn he would run in circles
     XSceneManager& scenes = XSceneManager::SP();
     Vector3 place = m_Owner.Position(), straight = scenes.GetNextPoint(place, m_cameraVec);
     if (IsWalkable(straight))
         return straight;
-    Vector3 ahead = XMainPlayerAutoMove::SP().GetMoveVec(m_moveDir);
     float pushed = m_moveDir.x > 0 ? 1.0f : -1.0f;
     for (int i = 0; i < turns; ++i) {
         for (float side : {pushed, -pushed}) {
             float angle = glm::radians(side * static_cast<float>(firstTurn + nextTurn * i));
             Vector3 way = glm::angleAxis(angle, Vector3(0, 1, 0)) * m_cameraVec;
             Vector3 point = scenes.GetNextPoint(place, way);
-            if (glm::dot(way, ahead) < back || !IsWalkable(point))
+            if (!IsWalkable(point))
                 continue;
             m_cameraVec = way;
             m_canControl = false;

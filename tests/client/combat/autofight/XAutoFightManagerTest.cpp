@@ -156,6 +156,16 @@ TEST_F(XAutoFightManagerTest, ComesBackForWhatTheServerRefusedAsHeRanPast) {
     EXPECT_EQ(Runs::place.z, drop.Position().z);
 }
 
+TEST_F(XAutoFightManagerTest, SeesWhatFellBeforeHeGoesBackToHisCart) {
+    player->EscortTargetID = 999;
+    player->EscortPosX = player->EscortPosY = 60;
+    fight.SetIsAutoFight(true);
+    player->ShowSkill(player->GetSkill(T::slash));
+    Step();
+    ASSERT_TRUE(player->IsSpelling());
+    EXPECT_FALSE(player->IsAboutToGo());
+}
+
 TEST_F(XAutoFightManagerTest, RunsUpAndStrikesUntilHeDoesSomethingHimself) {
     Add(slime, 8);
     fight.ActorActionTime = Frame::Time() - 2;

@@ -227,6 +227,9 @@ TEST_F(XCharacterTest, HisNextWayBeginsInTheMiddleOfAStep) {
     goOn();
     StepFor(1);
     EXPECT_NEAR(X(), 5, 0.01);
+    Frame::Step(2);
+    wolf.Breathe();
+    EXPECT_LT(X(), 7) << "in a frame that hangs nobody can steer him";
 
     Callback<void()> stay = [&] {
         ++arrivals;

@@ -228,11 +228,14 @@ local function lead()
     leave(Vector3(quest.x, 0, quest.z), quest.place, action, quest.plant ~= 0 and quest.plant or quest.goalId)
 end
 
--- He asks for it himself: what he was shown and hasn't done is shown again. After the last one he hunts, and where to is
--- then his own business.
+-- He asks for it himself: what he was shown and hasn't done is shown again. After the last one he hunts, in a dungeon those
+-- who are there, and where to is then his own business.
 function QuestManager.Go()
     isVisiting, noticed = false, nil
-    if not quest then return hunt() end
+    if not quest then
+        if isInDungeon() then XAutoFightManager.Sp().IsAutoFight = true else hunt() end
+        return
+    end
     goesOn = isTaken and not QuestManager.IsDone() and Tutorial.TeachAgain(quest.id)
     if not goesOn then lead() end
 end

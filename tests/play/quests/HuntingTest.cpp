@@ -70,6 +70,8 @@ TEST_F(Hunting, AfterTheLastQuestHeReadsWhatOpensNextAndOnlyATapLeadsHim) {
     Run("level 40");
     WayIn::Await("that all is open", [] { return WidgetDriver::IsVisible("QuestList/Idle"); });
     Go(stonehaven);
+    WidgetDriver::Tap("SkillUI/skill/commonattack"); // which keeps him for a second
+    WayIn::Await("his blow", [] { return XMainPlayer::Get()->IsSpelling(); });
     WidgetDriver::Tap("QuestList/Idle");
     WayIn::Await("his prey again", [] { return XAutoFightManager::SP().IsAutoFight(); });
     EXPECT_EQ(XSceneManager::SP().LoadedSceneId, fields);

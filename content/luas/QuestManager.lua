@@ -228,11 +228,21 @@ local function lead()
     leave(Vector3(quest.x, 0, quest.z), quest.place, action, quest.plant ~= 0 and quest.plant or quest.goalId)
 end
 
+local huntsNext = false -- as soon as his blow has landed: nobody walks off before
+
+-- After the last one. In dungeons he fights those who are there.
+local function huntByHimself()
+    local staysHere = isInDungeon()
+    XAutoFightManager.Sp().IsAutoFight = staysHere
+    huntsNext = not staysHere and player():IsSpelling()
+    if not staysHere and not huntsNext then hunt() end
+end
+
 -- He asks for it himself: what he was shown and hasn't done is shown again. After the last one he hunts, and where to is
 -- then his own business.
 function QuestManager.Go()
     isVisiting, noticed = false, nil
-    if not quest then return hunt() end
+    if not quest then return huntByHimself() end
     goesOn = isTaken and not QuestManager.IsDone() and Tutorial.TeachAgain(quest.id)
     if not goesOn then lead() end
 end
@@ -269,6 +279,7 @@ function QuestManager.Step()
     if not own then return end
     noteRoom()
     if isHeld or isVisiting then return end
+    if huntsNext then return huntByHimself() end
     local isTaught = XGuideManager.Sp():IsGuideUIShow()
     local isFree = own.Hp > 0 and worksFor == 0 and not isOccupied() and not isTaught
     if goesOn and isFree then return QuestManager.GoOn() end
@@ -295,7 +306,7 @@ end
 -- Who has fallen thinks first, before he runs back to what was stronger.
 HearEvents({ EEvent.Quest_EmptyQuest, EEvent.Relive_RoleDead, EEvent.LuaDataClean }, function(event)
     if event == EEvent.Relive_RoleDead then countFall() end
-    isLed, goesOn = false, false
+    isLed, goesOn, huntsNext = false, false, false
 end)
 
 -- Quests lead him through a dungeon when he has gone there for one, or stands in its dungeon when he signs in.

@@ -51,7 +51,8 @@ TEST_F(Hunting, WhoIsTooYoungForAQuestIsLedWhereAllAreBelowHisLevel) {
 }
 
 TEST_F(Hunting, AfterTheLastQuestHeReadsWhatOpensNextAndOnlyATapLeadsHim) {
-    const std::string quest = "QuestList/Quest";
+    const std::string quest = "QuestList/Quest", stonehaven = "1002", hall = "3002";
+    constexpr int fields = 2001;
     Enter("ada");
     for (auto [level, place] : {std::pair(27, "Duelling Ring"), {30, "Lantern Tower"}}) {
         Run(fmt::format("level {}", level));
@@ -68,10 +69,17 @@ TEST_F(Hunting, AfterTheLastQuestHeReadsWhatOpensNextAndOnlyATapLeadsHim) {
 
     Run("level 40");
     WayIn::Await("that all is open", [] { return WidgetDriver::IsVisible("QuestList/Idle"); });
-    Go("2001 60 66");
-    XAutoFightManager::SP().SetIsAutoFight(false);
+    Go(stonehaven);
+    WidgetDriver::Tap("SkillUI/skill/commonattack"); // which keeps him for a second
+    WayIn::Await("his blow", [] { return XMainPlayer::Get()->IsSpelling(); });
     WidgetDriver::Tap("QuestList/Idle");
-    WayIn::Await("his prey again", [] { return XAutoFightManager::SP().FightMonsterID() > 0; });
+    WayIn::Await("his prey again", [] { return XAutoFightManager::SP().IsAutoFight(); });
+    EXPECT_EQ(XSceneManager::SP().LoadedSceneId, fields);
+
+    Go(hall);
+    WidgetDriver::Tap("QuestList/Idle");
+    WayIn::Await("his fight", [] { return XAutoFightManager::SP().IsAutoFight(); });
+    EXPECT_EQ(XSceneManager::SP().LoadedSceneId, std::stoi(hall));
 }
 
 TEST_F(Hunting, TheQuestForVhalOpensTheWayToHisHallWhereHeCanBeFought) {

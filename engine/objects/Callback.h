@@ -320,7 +320,7 @@ public:
     }
 
 private:
-    std::shared_ptr<std::vector<Entry>> m_entries;
+    std::shared_ptr<std::vector<Entry>> m_entries; // above `access`, whose functions newer compilers read at once
 
     static CallbackList& At(void* list) { return *static_cast<CallbackList*>(list); }
     static constexpr ListAccess access{&TypeOf<AnyCallback>(),

@@ -47,7 +47,8 @@ TEST_F(PlayTest, ALookIsOwnedOnceAndGetsBetterTwice) {
 TEST_F(PlayTest, OthersSeeWhatIsInHerOtherHand) {
     constexpr int gear[] = {0, 20201, 20202, 20203}, fans[] = {0, 21501, 62579, 62580}; // by class
     constexpr uint32_t firstGear = 61050, firstFan = 62570;                             // models
-    Traveller &ada = SignIn(1), &bea = SignIn(2);
+    SignIn(1);
+    Traveller& bea = SignIn(2);
     Character& kept = server->Part<Sessions>().All().front()->player->Kept();
     auto vocation = static_cast<uint32_t>(kept.vocation);
     auto seen = [&] {

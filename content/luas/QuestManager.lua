@@ -117,10 +117,15 @@ end
 
 -- --- Ways ---
 
+local goesNext = false -- as soon as his blow has landed: nobody walks off before
+
 local function leave(point, place, action, id)
     local atTheEnd = PathEndAction()
     atTheEnd.m_nAction, atTheEnd.m_nID = action, id
-    return player():LeaveFor(point, place, atTheEnd)
+    local isOnHisWay = player():LeaveFor(point, place, atTheEnd)
+    goesNext = not isOnHisWay and player():IsSpelling()
+    if goesNext then XAutoFightManager.Sp().IsAutoFight = false end -- or it would strike again
+    return isOnHisWay
 end
 
 -- To a point in front of somebody, where one can talk.
@@ -170,6 +175,7 @@ local function hunt()
             prey = { place = area.SceneId, x = middle.x, z = middle.z, level = player().Level }
             return
         end
+        if goesNext then return end
     end
 end
 
@@ -228,14 +234,9 @@ local function lead()
     leave(Vector3(quest.x, 0, quest.z), quest.place, action, quest.plant ~= 0 and quest.plant or quest.goalId)
 end
 
-local huntsNext = false -- as soon as his blow has landed: nobody walks off before
-
 -- After the last one. In dungeons he fights those who are there.
 local function huntByHimself()
-    local staysHere = isInDungeon()
-    XAutoFightManager.Sp().IsAutoFight = staysHere
-    huntsNext = not staysHere and player():IsSpelling()
-    if not staysHere and not huntsNext then hunt() end
+    if isInDungeon() then XAutoFightManager.Sp().IsAutoFight = true else hunt() end
 end
 
 -- He asks for it himself: what he was shown and hasn't done is shown again. After the last one he hunts, and where to is
@@ -279,10 +280,14 @@ function QuestManager.Step()
     if not own then return end
     noteRoom()
     if isHeld or isVisiting then return end
-    if huntsNext then return huntByHimself() end
     local isTaught = XGuideManager.Sp():IsGuideUIShow()
     local isFree = own.Hp > 0 and worksFor == 0 and not isOccupied() and not isTaught
     if goesOn and isFree then return QuestManager.GoOn() end
+    if goesNext and isFree then
+        goesNext = false
+        if quest then lead() else huntByHimself() end
+        return
+    end
     if not isLed or not quest then return end
     if prey and isReady() then return QuestManager.Go() end
     if prey and prey.level ~= own.Level then return lead() end -- to stronger prey
@@ -306,7 +311,7 @@ end
 -- Who has fallen thinks first, before he runs back to what was stronger.
 HearEvents({ EEvent.Quest_EmptyQuest, EEvent.Relive_RoleDead, EEvent.LuaDataClean }, function(event)
     if event == EEvent.Relive_RoleDead then countFall() end
-    isLed, goesOn, huntsNext = false, false, false
+    isLed, goesOn, goesNext = false, false, false
 end)
 
 -- Quests lead him through a dungeon when he has gone there for one, or stands in its dungeon when he signs in.

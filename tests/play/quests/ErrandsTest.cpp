@@ -85,6 +85,18 @@ TEST_F(Errands, WhoeverStrikesHimselfOrWritesInTheChatIsNotIdle) {
     WayIn::Await("his next fight", fights);
 }
 
+TEST_F(Errands, WhoTapsHisQuestDuringABlowGoesOnceItHasLanded) {
+    Take(3009, "2001 114 28", 60);
+    WayIn::Await("his first fight", [] { return XAutoFightManager::SP().IsAutoFight(); });
+    Run("go 2001 40 40");
+    StepFor(1);
+    WidgetDriver::Tap("SkillUI/skill/commonattack");
+    WayIn::Await("a blow", [] { return XMainPlayer::Get()->IsSpelling(); });
+    WidgetDriver::Tap("QuestList/Quest");
+    StepFor(3);
+    EXPECT_TRUE(XMainPlayer::Get()->IsMoving());
+}
+
 TEST_F(Errands, WhatTheLastMonsterLeavesIsHisBeforeHeGoesBack) {
     constexpr int fields = 2001;
     const auto& drops = XObjectManager::SP().GetEntityList(tagEntityType::enDropItem);

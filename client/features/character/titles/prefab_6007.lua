@@ -81,7 +81,7 @@ return object "Title" {
             ui.text("Value", { text = "", align = "Right", x = 110, width = 70, height = 30 }),
         },
         object "Property" {
-            win.group("grid", left + 110, 614) { Grid { limit = 2, cellWidth = 246, cellHeight = 34 } },
+            win.group("grid", left + 110, 607) { Grid { limit = 2, cellWidth = 246, cellHeight = 29 } },
         },
     },
     object "AllTitlePanel" {

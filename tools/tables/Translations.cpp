@@ -17,6 +17,7 @@ namespace {
 // Letter by letter, some words come out as nobody in Taiwan writes them.
 constexpr const char* usualWords = R"(
     里 > 裡; 甚麼 > 什麼; 賬 > 帳; 沈 > 沉; 啓 > 啟; 界面 > 介面; 服務器 > 伺服器; 富余 > 富餘; 乾活 > 幹活;
+    聰明瞭 > 聰明了; 幾率 > 機率; 鋼制 > 鋼製;
     [上下] { 游 > 游; 游 > 遊; # a river's, else play and travel
     [0-9\}] { 只 > 隻; # a count of animals, else "only"
 )";

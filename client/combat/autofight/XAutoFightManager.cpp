@@ -57,12 +57,6 @@ const Hear<SMisc2S2CSetActorAutoFight> g_chase([](const auto& message) {
     player->AutoFightPos = {message.x, message.z};
 });
 
-// Not in the middle of a blow: he would remember it, and go there before he has seen what fell.
-void SendTo(XMainPlayer& player, const Vector3& place) {
-    if (!player.IsSpelling())
-        player.AutoMoveTo(place);
-}
-
 } // namespace
 
 void XAutoFightManager::Init() {
@@ -162,7 +156,7 @@ void XAutoFightManager::Step(XMainPlayer& player) {
     bool hasPlace = XFuBenManger::SP().FubenId > 0 && TargetPosNew != Vector3(0);
     if ((hasPlace || player.EscortTargetID) && !LocalTarget(player) && !NearestSpawn(player)) {
         if (hasPlace && !XMainPlayerAutoMove::SP().m_isMoving)
-            SendTo(player, TargetPosNew);
+            player.AutoMoveTo(TargetPosNew);
         if (player.EscortTargetID)
             return KeepNearCart(player);
     }
@@ -215,7 +209,7 @@ bool XAutoFightManager::Chase(XMainPlayer& player) {
     Vector3 place(player.AutoFightPos.x, 0, player.AutoFightPos.y);
     XSceneManager::SP().FixTerrainHeight(place);
     bool isThere = XUtil::CalcDistanceXZ(player.Position(), place) < near;
-    SendTo(player, place);
+    player.AutoMoveTo(place);
     if (isThere) {
         player.AutoFightHandle = 0;
         player.AutoFightPos = {0, 0};
@@ -230,8 +224,8 @@ void XAutoFightManager::KeepNearCart(XMainPlayer& player) {
     Vector3 place = cart ? cart->Position()
                          : Vector3(static_cast<float>(player.EscortPosX), 0, static_cast<float>(player.EscortPosY));
     if (XUtil::CalcDistanceXZ(player.Position(), place) > near)
-        SendTo(player, {place.x + static_cast<float>(Random::Range(least, below)), 0,
-                        place.z + static_cast<float>(Random::Range(least, below))});
+        player.AutoMoveTo({place.x + static_cast<float>(Random::Range(least, below)), 0,
+                           place.z + static_cast<float>(Random::Range(least, below))});
 }
 
 DESCRIBE(XAutoFightManager) {

@@ -286,10 +286,12 @@ void XMainPlayer::onHPLost(int64_t lost) {
 // A walk of his own ends the way that he was on. It ends first, since he may have arrived when the request returns.
 bool XMainPlayer::AutoMoveTo(const Vector3& point) {
     StopFindPath();
-    bool isOnHisWay = Operate(EStateEvent::evAutoMoveToPos, point);
-    if (!isOnHisWay && IsSpelling())
+    return Operate(EStateEvent::evAutoMoveToPos, point);
+}
+
+void XMainPlayer::GoWhenFree(const Vector3& point) {
+    if (!AutoMoveTo(point) && IsSpelling())
         m_next = point;
-    return isOnHisWay || IsAboutToGo();
 }
 
 bool XMainPlayer::AutoMoveTo(XGameObject& entity) {

@@ -133,11 +133,12 @@ public:
     void UpdateDynAttrs(XDynamicAttrMgr& changes) override;
 
     // --- What he is told to do. False when he can't; then no callback runs. ---
-    // In the middle of a blow he goes as soon as that has landed, unless he is told something else before.
     bool AutoMoveTo(const Vector3& point);
+    bool AutoMoveTo(XGameObject& entity); // and uses it
+    // For taps: in the middle of a blow he goes as soon as that has landed, unless he is told something else before.
+    void GoWhenFree(const Vector3& point);
     bool IsAboutToGo() const { return m_next.has_value(); }
     void ForgetNextWalk() { m_next.reset(); }
-    bool AutoMoveTo(XGameObject& entity); // and uses it
     // `brokenOff` comes instead of `arrived` when he doesn't get there. Either may come before this returns.
     bool AutoMoveToPosCallBack(const Vector3& point, Callback<void()> arrived, Callback<void()> brokenOff);
     bool AutoMoveToPosCallBack(const Vector3& point, Callback<void()> arrived) {

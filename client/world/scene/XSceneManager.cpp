@@ -187,7 +187,7 @@ Vector3 XSceneManager::GetCenterPos() const {
 
 void XSceneManager::OnTouchDown(const Vector3& point) {
     if (XMainPlayer* player = XMainPlayer::Get())
-        player->AutoMoveTo(point);
+        player->GoWhenFree(point);
 }
 
 void XSceneManager::OnMouseDown(int mouseCode, const Vector3&) {

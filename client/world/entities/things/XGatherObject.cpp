@@ -142,7 +142,7 @@ void XGatherObject::OnTouchDown(const Vector3&) {
         return;
     float range = GetClickDistance();
     if (XUtil::CalcDistanceXZ(player->Position(), Position()) > range) {
-        player->AutoMoveTo(Position());
+        player->GoWhenFree(Position());
     } else if (lua::QuestManager::CIsHasQuestGather(ObjectId) >= 1) {
         player->Rotato(Position());
         ShowButton(range);

@@ -99,6 +99,7 @@ float WalkGrid::FreeShare(engine::Vector2 from, engine::Vector2 to, float clip) 
         return 0;
     Axis x(from.x, to.x);
     Axis z(from.y, to.y);
+    double wall = 1, clipped = 0; // where the way has entered the one that it is in, and how long it is in there
     while (x.cell != x.goal || z.cell != z.goal) {
         double entered = std::min(x.next, z.next);
         if (x.next == z.next) { // through the very corner, where four cells meet
@@ -109,8 +110,15 @@ float WalkGrid::FreeShare(engine::Vector2 from, engine::Vector2 to, float clip) 
         }
         double left = std::min({x.next, z.next, 1.0});
         bool last = x.cell == x.goal && z.cell == z.goal;
-        if (At(x.cell, z.cell).BarrierType != 0 && (last || (left - entered) * length > clip))
-            return std::min(static_cast<float>(entered), std::nextafter(1.0f, 0.0f)); // on the edge isn't there
+        if (At(x.cell, z.cell).BarrierType == 0) {
+            clipped = 0;
+            continue;
+        }
+        if (clipped == 0)
+            wall = entered;
+        clipped += (left - entered) * length;
+        if (last || clipped > clip)
+            return std::min(static_cast<float>(wall), std::nextafter(1.0f, 0.0f)); // on the edge isn't there
     }
     return 1;
 }

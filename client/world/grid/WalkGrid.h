@@ -46,8 +46,8 @@ public:
     // 0 outside the grid.
     float HeightAt(float x, float z) const;
 
-    // How far one gets on the straight way, from 0 to 1: as far as the first cell where one can't stand and in which
-    // the way is longer than `clip`. The cell of the start may be blocked, so that whoever got into one gets out.
+    // How far one gets on the straight way, from 0 to 1: as far as the first cells where one can't stand and through
+    // which the way is longer than `clip`. The cell of the start may be blocked, so that whoever got into one gets out.
     float FreeShare(engine::Vector2 from, engine::Vector2 to, float clip = 0) const;
     bool LineFree(engine::Vector2 from, engine::Vector2 to, float clip = 0) const {
         return FreeShare(from, to, clip) >= 1;

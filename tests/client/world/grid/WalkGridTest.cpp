@@ -89,6 +89,14 @@ TEST(WalkGrid, TellsHowFarOneGetsStraightOn) {
     }
 }
 
+TEST(WalkGrid, CornersOfTwoCellsInARowAreAWall) {
+    const WalkGrid grid = Drawn({
+        "..#..", //
+        "..#..", //
+    });
+    EXPECT_NEAR(grid.FreeShare({1.5f, 1.4f}, {3.5f, 0.6f}, WalkGrid::ClippedCorner), 0.25f, 1e-5);
+}
+
 } // namespace
 
 } // namespace client

@@ -27,6 +27,21 @@ constexpr double secondsBetweenCharges = 0.8;
 // A search costs as much as many steps.
 constexpr double secondsBetweenSearches = 1;
 
+// Out of a clipped corner, when what is left of it is no longer than what one may clip.
+bool LeavesCorner(const WalkGrid& grid, Vector2 from, Vector2 to) {
+    if (grid.CanStand(from.x, from.y) || !grid.CanStand(to.x, to.y))
+        return false;
+    float free = grid.FreeShare(to, from, WalkGrid::ClippedCorner);
+    return (1 - free) * glm::distance(from, to) <= WalkGrid::ClippedCorner;
+}
+
+// As far as there is no wall; none when that is before the goal.
+std::optional<Vector2> EndOfWay(const WalkGrid& grid, Vector2 from, Vector2 to) {
+    Vector2 way = to - from;
+    float share = grid.FreeShare(from, to, WalkGrid::ClippedCorner);
+    return (1 - share) * glm::length(way) <= edge ? std::optional(from + way * share) : std::nullopt;
+}
+
 bool IsNumber(Vector2 position) {
     return std::isfinite(position.x) && std::isfinite(position.y);
 }
@@ -136,14 +151,17 @@ bool World::Believe(Player& player, Vector2 claimed) {
         return false;
     if (!grid.CanStand(claimed.x, claimed.y))
         return surprise <= mostSlack / 2; // in a clipped corner, where the server goes on by its own reckoning
-    if (!grid.LineFree(FirmGround(player), claimed, WalkGrid::ClippedCorner))
+    if (!grid.LineFree(FirmGround(player), claimed, WalkGrid::ClippedCorner) &&
+        !LeavesCorner(grid, player.position, claimed))
         return false;
     player.slack += surprise;
     player.position = claimed;
     return true;
 }
 
+// Onto firm ground, since from a clipped corner his next way might be refused as well.
 void World::PutBack(Player& player) {
+    player.position = FirmGround(player);
     Halt(player);
     if (player.watcher)
         player.watcher->IsPut(player);
@@ -157,14 +175,17 @@ bool World::Walk(Player& player, Vector2 from, Vector2 to) {
         PutBack(player);
         return false;
     }
-    Vector2 start = FirmGround(player);
-    Vector2 way = to - start;
-    float share = m_places.at(player.place)->grid.FreeShare(start, to, WalkGrid::ClippedCorner);
-    if ((1 - share) * glm::length(way) > edge) {
+    const WalkGrid& grid = m_places.at(player.place)->grid;
+    std::optional<Vector2> end = to;
+    if (!LeavesCorner(grid, player.position, to)) {
+        player.position = FirmGround(player); // else he could get deeper into a wall with each way
+        end = EndOfWay(grid, player.position, to);
+    }
+    if (!end) {
         PutBack(player);
         return false;
     }
-    StartWalk(player, start + way * share);
+    StartWalk(player, *end);
     return true;
 }
 
@@ -197,10 +218,13 @@ bool World::Stop(Player& player, Vector2 at) {
 bool World::Report(Player& player, Vector2 at) {
     if (player.IsDead())
         return false;
+    Vector2 reckoned = player.position;
     if (!Believe(player, at)) {
         PutBack(player);
         return false;
     }
+    if (player.isWalking && !EndOfWay(m_places.at(player.place)->grid, player.position, player.goal))
+        player.position = reckoned; // from there his way would lead through a wall
     return true;
 }
 

@@ -277,6 +277,7 @@ Player& World::Enter(uint32_t number, State& state, Watcher* watcher) {
 
 void World::Arrive(Place& place, Player& player) {
     player.place = NumberOf(place);
+    player.firmGround = player.position;
     player.isWalking = false;
     player.target = 0;
     player.slack = 0;

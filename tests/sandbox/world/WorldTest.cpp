@@ -130,6 +130,49 @@ TEST_F(WorldTest, NobodyWalksThroughAWall) {
     ASSERT_FALSE(place.grid.CanStand(ada.position.x, ada.position.y)) << "he clips the corner";
     world->Stop(ada, ada.position);
     EXPECT_FALSE(world->Walk(ada, ada.position, {31.5f, 63.5f})) << "out of the corner on the other side of the wall";
+    EXPECT_TRUE(place.grid.CanStand(ada.position.x, ada.position.y)) << "he could never leave it";
+}
+
+TEST_F(WorldTest, NobodyCreepsThroughAWallFromCornerToCorner) {
+    Place& place = Field();
+    for (int row = 0; row < 128; ++row)
+        place.grid.Set(row > 62 ? 63 : 64, row, {1, 0});
+    place.grid.Set(63, 62, {1, 0});
+    Player& ada = Enter(1, {65.5f, 63.5f});
+    const std::pair<Vector2, int> ways[] = {{{63.985f, 63.008f}, 3}, {{65.991f, 59.991f}, 2}, {{63.987f, 63.059f}, 3},
+                                            {{65.584f, 60.415f}, 3}, {{63.9f, 61.95f}, 10},   {{50, 55}, 20}};
+    for (auto [goal, steps] : ways) {
+        world->Walk(ada, ada.position, goal);
+        for (int i = 0; i < steps; ++i)
+            world->Step();
+    }
+    EXPECT_GT(ada.position.x, 63);
+}
+
+TEST_F(WorldTest, WhoReportsHimselfElsewhereDoesNotGoOnThroughAWall) {
+    Place& place = Field();
+    for (int i = 0; i <= 60; ++i) {
+        place.grid.Set(30, i, {1, 0});
+        place.grid.Set(30 + i, 60, {1, 0});
+    }
+    Player& ada = Enter(1, {29.5f, 61.5f});
+    ASSERT_TRUE(world->Walk(ada, ada.position, {29.5f, 50}));
+    EXPECT_TRUE(world->Report(ada, {32, 61.2f})) << "his line may be slow";
+    Wait(0.5);
+    EXPECT_LT(ada.position.x, 30);
+}
+
+TEST_F(WorldTest, WhoStopsInAClippedCornerGoesOnFromThere) {
+    Place& place = Field();
+    place.grid.Set(32, 49, {1, 0});
+    place.grid.Set(30, 50, {1, 0}); // in the way from where he last stood, but not from the corner
+    Player& ada = Enter(1, {31.94f, 49.51f});
+    ASSERT_TRUE(world->Walk(ada, ada.position, {32.4f, 50.1f}));
+    while (place.grid.CanStand(ada.position.x, ada.position.y) && ada.isWalking)
+        world->Step();
+    ASSERT_FALSE(place.grid.CanStand(ada.position.x, ada.position.y));
+    world->Stop(ada, ada.position);
+    EXPECT_TRUE(world->Walk(ada, ada.position, {14.5f, 65.5f}));
 }
 
 TEST_F(WorldTest, NobodyGetsFasterByClaimingIt) {

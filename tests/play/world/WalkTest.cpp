@@ -213,27 +213,32 @@ TEST_F(WalkPlay, TheStickLeadsHimUntilItIsLetGo) {
 }
 
 TEST_F(WalkPlay, WhoPushesIntoACornerStandsThere) {
+    auto push = [this](Vector2 direction, int frames) {
+        float way = 0;
+        for (int i = 0; i < frames; ++i) {
+            Vector3 before = player->Position();
+            player->KeyMove(direction);
+            StepFor(1.0 / 30);
+            way += DistanceTo(before);
+        }
+        return way;
+    };
+    auto expectStand = [&](Vector2 direction) {
+        push(direction, 60);
+        EXPECT_LT(push(direction, 30), 0.1f) << direction.x << " " << direction.y;
+        player->KeyMove({0, 0});
+        StepFor(0.2);
+    };
     Run("go 95.5 60.5");
     StepFor(1);
     Run("wall 90 55 100 57");
     Run("wall 90 55 92 65");
     StepFor(0.5);
-    for (Vector2 direction : {Vector2(0, -1), Vector2(1, -1), Vector2(1, 0)}) {
-        auto push = [&](int frames) {
-            float way = 0;
-            for (int i = 0; i < frames; ++i) {
-                Vector3 before = player->Position();
-                player->KeyMove(direction);
-                StepFor(1.0 / 30);
-                way += DistanceTo(before);
-            }
-            return way;
-        };
-        push(60);
-        EXPECT_LT(push(30), 0.1f) << direction.x << " " << direction.y;
-        player->KeyMove({0, 0});
-        StepFor(0.2);
-    }
+    for (Vector2 direction : {Vector2(0, -1), Vector2(1, -1), Vector2(1, 0)})
+        expectStand(direction);
+    Go("2001 64 64"); // where a bale of hay lies beside a wall
+    StepFor(1);
+    expectStand({0.83f, -0.56f});
 }
 
 TEST_F(WalkPlay, AKnockThrowsHimHoweverTheStickPushes) {

@@ -67,7 +67,7 @@ bool XMainPlayerStateKeyMove::Step() {
 
 // Straight on, or else as little to a side as he can.
 Vector3 XMainPlayerStateKeyMove::FindNextPoint() {
-    constexpr int firstTurn = 20, nextTurn = 10, turns = 7; // degrees, to each side
+    constexpr int firstTurn = 20, nextTurn = 10, turns = 10; // degrees, to each side
     XSceneManager& scenes = XSceneManager::SP();
     Vector3 place = m_Owner.Position(), straight = scenes.GetNextPoint(place, m_cameraVec);
     if (IsWalkable(straight))
@@ -78,7 +78,7 @@ Vector3 XMainPlayerStateKeyMove::FindNextPoint() {
             float angle = glm::radians(side * static_cast<float>(firstTurn + nextTurn * i));
             Vector3 way = glm::angleAxis(angle, Vector3(0, 1, 0)) * m_cameraVec;
             Vector3 point = scenes.GetNextPoint(place, way);
-            if (!IsWalkable(point))
+            if (!IsWalkable(point) || !LeadsOn(point, way))
                 continue;
             m_cameraVec = way;
             m_canControl = false;
@@ -86,6 +86,21 @@ Vector3 XMainPlayerStateKeyMove::FindNextPoint() {
         }
     }
     return straight;
+}
+
+// Turned further aside he would run to and fro in corners, unless the way that he is pushed to is soon free again.
+bool XMainPlayerStateKeyMove::LeadsOn(const Vector3& point, const Vector3& way) const {
+    constexpr float aside = 0.17f, back = -0.35f; // 80 and 110 degrees from it
+    Vector3 pushed = XMainPlayerAutoMove::SP().GetMoveVec(m_moveDir);
+    float share = glm::dot(way, pushed);
+    if (share > aside)
+        return true;
+    if (share < back)
+        return false;
+    XSceneManager& scenes = XSceneManager::SP();
+    auto isFree = [&](const Vector3& place) { return IsWalkable(scenes.GetNextPoint(place, pushed)); };
+    Vector3 next = scenes.GetNextPoint(point, way);
+    return isFree(point) || (IsWalkable(next) && isFree(next));
 }
 
 } // namespace client

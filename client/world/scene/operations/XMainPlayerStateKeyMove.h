@@ -18,6 +18,7 @@ protected:
 private:
     bool Step();
     Vector3 FindNextPoint();
+    bool LeadsOn(const Vector3& point, const Vector3& way) const;
 
     Vector2 m_moveDir{0};      // of the stick
     Vector3 m_cameraVec{0};    // on the ground; he turns it when he must

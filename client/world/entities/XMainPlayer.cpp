@@ -152,7 +152,7 @@ void XMainPlayer::InitBuffAndItem() {
 void XMainPlayer::Breathe() {
     XPlayer::Breathe();
     if (m_next && !IsSpelling())
-        AutoMoveTo(*std::exchange(m_next, std::nullopt));
+        std::exchange(m_next, nullptr)();
     if (m_operations && IsServerInit)
         m_operations->Breathe();
 }
@@ -291,7 +291,12 @@ bool XMainPlayer::AutoMoveTo(const Vector3& point) {
 
 void XMainPlayer::GoWhenFree(const Vector3& point) {
     if (!AutoMoveTo(point) && IsSpelling())
-        m_next = point;
+        m_next = [this, point] { AutoMoveTo(point); };
+}
+
+void XMainPlayer::GoWhenFree(XGameObject& entity) {
+    if (!AutoMoveTo(entity) && IsSpelling())
+        m_next = {&entity, [this, &entity] { AutoMoveTo(entity); }};
 }
 
 bool XMainPlayer::AutoMoveTo(XGameObject& entity) {

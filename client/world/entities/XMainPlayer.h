@@ -1,8 +1,6 @@
 // The user's own character. There is one as long as the program runs, and each sign-in fills it anew.
 #pragma once
 
-#include <optional>
-
 #include "client/world/entities/XAttrMainPlayer.h"
 #include "client/world/entities/XPlayer.h"
 #include "client/world/grid/MuCoord.h"
@@ -137,8 +135,9 @@ public:
     bool AutoMoveTo(XGameObject& entity); // and uses it
     // For taps: in the middle of a blow he goes as soon as that has landed, unless he is told something else before.
     void GoWhenFree(const Vector3& point);
-    bool IsAboutToGo() const { return m_next.has_value(); }
-    void ForgetNextWalk() { m_next.reset(); }
+    void GoWhenFree(XGameObject& entity);
+    bool IsAboutToGo() const { return static_cast<bool>(m_next); }
+    void ForgetNextWalk() { m_next = nullptr; }
     // `brokenOff` comes instead of `arrived` when he doesn't get there. Either may come before this returns.
     bool AutoMoveToPosCallBack(const Vector3& point, Callback<void()> arrived, Callback<void()> brokenOff);
     bool AutoMoveToPosCallBack(const Vector3& point, Callback<void()> arrived) {
@@ -224,7 +223,7 @@ private:
 
     std::unique_ptr<IMainPlayerOperations> m_operations;
     std::unique_ptr<IMainPlayerWays> m_ways;
-    std::optional<Vector3> m_next; // where he goes once his blow has landed
+    Callback<void()> m_next; // has him go once his blow has landed
     Ref<SceneObject> m_MainCameraPos;
     bool m_bEntered = false; // his body has stood since he signed in
     bool m_hasQuestMark = false;

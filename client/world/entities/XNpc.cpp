@@ -163,7 +163,7 @@ void XNpc::OnTouchDown(const Vector3&) {
     if (isNpcCanShowDialog())
         ClickNpcCallBack();
     else
-        player->AutoMoveTo(*this);
+        player->GoWhenFree(*this);
 }
 
 void XNpc::ClickNpcCallBack() {

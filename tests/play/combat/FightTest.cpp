@@ -6,6 +6,7 @@
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"
+#include "client/world/entities/XNpc.h"
 #include "client/world/entities/XObjectManager.h"
 #include "protocol/Bag.h"
 #include "protocol/Skill.h"
@@ -230,6 +231,19 @@ TEST_F(FightTest, ATapDuringABlowLeadsHimAwayFromTheNextOne) {
         WayIn::Await("his way", [&] { return XUtil::CalcDistanceXZ(Player().Position(), place) > 1; });
         EXPECT_TRUE(heard.All<CSkillUseSkill>().empty());
     }
+}
+
+TEST_F(FightTest, ATapOnSomebodyDuringABlowLeadsToHim) {
+    constexpr int rowan = 1;
+    Enter("ada");
+    BeWarrior();
+    Go("1003 57 62");
+    WayIn::Await("Rowan", [] { return XNpc::GetByKindIndex(rowan) && XNpc::GetByKindIndex(rowan)->LoadDone; });
+    StepFor(1); // until the camera stands
+    Player().ShowSkill(Player().GetSkill(whirl));
+    Tap(*XNpc::GetByKindIndex(rowan));
+    EXPECT_FALSE(Player().IsMoving());
+    WayIn::Await("his way", [] { return XNpc::GetByKindIndex(rowan)->isNpcCanShowDialog(); });
 }
 
 TEST_F(FightTest, WhatHeDoesAfterATapDuringABlowCountsInstead) {

@@ -36,6 +36,7 @@ int MostHunters(const Fighter& prey) {
 constexpr std::pair<int, int> heavyBlows[] = {{111, 9902}};
 
 constexpr float botSees = 25;
+constexpr float body = 0.9f; // nearer than this, one stands in the other
 
 constexpr int archersAndMages[] = {106, 110}; // which no table tells
 
@@ -43,6 +44,10 @@ float ReachOf(const Monster& monster) {
     bool isFar =
         std::find(std::begin(archersAndMages), std::end(archersAndMages), monster.id) != std::end(archersAndMages);
     return isFar ? 9 : 1 + monster.size;
+}
+
+float ReachOf(const Player& bot) {
+    return bot.Kept().vocation == client::VocationType::Warrior ? 2.5f : 9;
 }
 
 bool IsHunter(const Monster& monster) {
@@ -259,26 +264,35 @@ Fighter* World::PreyOf(const Place& place, const Player& bot, const Player* lead
     return attacker == place.monsters.end() ? nullptr : *attacker;
 }
 
+// On the bot's side of his leader or, where there is no room, further around him; in a fight, only where he still
+// reaches his prey.
+Vector2 World::SpotBeside(const Place& place, const Player& bot, const Player& leader) const {
+    constexpr float arm = 1.8f;
+    auto isBefore = [&](const Player* other) { return other->leader == leader.handle && other->handle < bot.handle; };
+    auto before = static_cast<float>(std::ranges::count_if(place.players, isBefore));
+    float side = (std::fmod(before, 2.0f) == 0 ? arm : -arm) * (1 + std::floor(before / 2));
+    Vector2 middle = leader.isWalking ? leader.goal : leader.position;
+    const auto* prey = Find<Fighter>(bot.target);
+    for (float turn : {0, 45, -45, 90, -90, 135, -135, 180}) {
+        float heading = glm::radians(leader.facing + turn);
+        Vector2 spot = middle + Vector2(std::cos(heading), -std::sin(heading)) * side;
+        if (place.grid.LineFree(middle, spot) && (!prey || glm::distance(spot, prey->position) <= ReachOf(bot)))
+            return spot;
+    }
+    return leader.position;
+}
+
 // Companions go on both sides of their leader, at his pace, also when he rides. While he stands, they stay where they
 // are, however he turns, but step out of him if they can: whoever is put into a place arrives where he is.
 void World::KeepUp(const Place& place, Player& bot, const Player& leader) {
-    constexpr float arm = 1.8f, near = 0.5f, body = 0.9f, heel = 3;
+    constexpr float near = 0.5f, heel = 3;
     float distance = glm::distance(bot.position, leader.position);
     bool isThere = !leader.isWalking && !bot.isWalking && distance < heel;
     if (isThere && distance > body)
         return;
     if (std::exchange(bot.runs, leader.Speed()) != bot.runs)
         bot.changes |= Fighter::Pace;
-    auto isBefore = [&](const Player* other) { return other->leader == leader.handle && other->handle < bot.handle; };
-    auto before = static_cast<float>(std::ranges::count_if(place.players, isBefore));
-    float side = std::fmod(before, 2.0f) == 0 ? arm : -arm;
-    float heading = glm::radians(leader.facing);
-    Vector2 goal = (leader.isWalking ? leader.goal : leader.position) +
-                   Vector2(std::cos(heading), -std::sin(heading)) * side * (1 + std::floor(before / 2));
-    if (isThere && !place.grid.LineFree(bot.position, goal))
-        return;
-    if (!place.grid.CanStand(goal.x, goal.y))
-        goal = leader.position;
+    Vector2 goal = SpotBeside(place, bot, leader);
     if (glm::distance(bot.position, goal) < near)
         return Halt(bot);
     if (bot.isWalking && glm::distance(bot.corners.empty() ? bot.goal : bot.corners.front(), goal) < near)
@@ -305,11 +319,15 @@ void World::Think(const Place& place, Player& bot) {
             Wander(place, bot, bot.position, 12);
         return;
     }
-    Way way = Approach(place, bot, *target, bot.Kept().vocation == client::VocationType::Warrior ? 2.5f : 9);
+    Way way = Approach(place, bot, *target, ReachOf(bot));
     if (way == Way::Blocked) {
         bot.target = 0;
         Wander(place, bot, bot.position, 12);
     } else if (way == Way::There && m_time >= bot.readyAt) {
+        if (leader && !leader->isWalking && glm::distance(bot.position, leader->position) <= body)
+            KeepUp(place, bot, *leader);
+        if (bot.isWalking)
+            return; // out of him
         // The latest learned are the strongest, but have to rest most of the time.
         for (const LearnedSkill& skill : std::views::reverse(bot.Kept().skills)) {
             if (Cast(bot, skill.id, target->handle, bot.position, bot.facing))

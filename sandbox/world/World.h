@@ -217,6 +217,7 @@ private:
     void GoHome(const Place& place, Monster& monster);
     void Think(const Place& place, Player& bot);
     Fighter* PreyOf(const Place& place, const Player& bot, const Player* leader) const; // none when he has peace
+    engine::Vector2 SpotBeside(const Place& place, const Player& bot, const Player& leader) const;
     void KeepUp(const Place& place, Player& bot, const Player& leader);
     enum class Way { There, OnTheWay, Blocked };
     Way Approach(const Place& place, Fighter& fighter, const Fighter& target, float reach);

@@ -397,6 +397,25 @@ TEST_F(WorldTest, CompanionsStepOutOfTheirLeaderWhereThereIsRoom) {
     }
 }
 
+TEST_F(WorldTest, CompanionsBesideAWallStepOutOfTheirLeaderAlsoInAFight) {
+    Place& place = Field();
+    constexpr int wall = 50;
+    for (int row = 0; row < 128; ++row)
+        place.grid.Set(wall, row, {1, 0});
+    for (uint32_t away : {0, 2, 8}) { // their prey; at first there is none
+        Player& ada = Enter(1 + away, {wall + 1.5f, 20 + 10 * away});
+        ada.isArriving = false;
+        std::vector<Player*> bots = AddCompanions(ada);
+        const Monster* prey = away > 0 ? &world->AddMonster(place, boar, 0, ada.position + Vector2(0, away)) : nullptr;
+        ada.target = prey ? prey->handle : 0;
+        Wait(2);
+        for (const Player* bot : bots)
+            EXPECT_GT(glm::distance(bot->position, ada.position), 0.9f) << away;
+        EXPECT_GT(glm::distance(bots[0]->position, bots[1]->position), 0.9f) << away;
+        EXPECT_TRUE(!prey || prey->hp < prey->strength.maxHp) << "they strike it all the same";
+    }
+}
+
 // A program of its own, since tables stay as they were first read.
 TEST(WrongTables, AreToldWithTheirRowAndAllOthersAreThere) {
     constexpr int hall = 3002, vhal = 112;

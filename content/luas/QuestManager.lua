@@ -261,6 +261,26 @@ function QuestManager.GoOn()
     if not goesOn then lead() end
 end
 
+-- What he reads or writes on his way holds him up, too, as long as nobody could strike him there.
+local isOnWay, reads = false, false
+local function isSafe()
+    local earshot = 10 -- units
+    return not XObjectManager.Sp():GetNearestMonster(earshot)
+end
+HearEvents({ EEvent.Show_AutoPath }, function(_, arguments) isOnWay = arguments[0] end)
+local function followsCart() -- whoever does is sent on at once, however often he stops
+    local escort = XDartTaskManager.Sp()
+    return escort.isMeDarting and escort.isAutoDarting
+end
+local function hold()
+    local isBusy = XUIManager.Sp():IsMiddleTaken() or TextInput.Editing() ~= nil
+    if not (isLed and isOnWay and isBusy and isSafe()) or followsCart() then return end
+    reads = true
+    player():SuspendFindPath()
+    player():StopAutoMove()
+end
+HearEvents({ EEvent.UI_OnShow }, hold)
+
 local function isFarFrom(goal)
     local near, here = 30, player().Position
     return XSceneManager.Sp().LoadedSceneId ~= goal.place or (here.x - goal.x) ^ 2 + (here.z - goal.z) ^ 2 > near ^ 2
@@ -279,9 +299,14 @@ function QuestManager.Step()
     worksFor = math.max(0, worksFor - 1)
     if not own then return end
     noteRoom()
-    if isHeld or isVisiting then return end
     local isTaught = XGuideManager.Sp():IsGuideUIShow()
     local isFree = own.Hp > 0 and worksFor == 0 and not isOccupied() and not isTaught
+    if reads and (isFree or not isSafe()) then
+        reads = false
+        own:ResumeFindPath()
+    end
+    hold() -- he may have begun to write, or been put elsewhere and sent on from there
+    if reads or isHeld or isVisiting then return end
     if goesOn and isFree then return QuestManager.GoOn() end
     if goesNext and isFree then
         goesNext = false
@@ -311,7 +336,8 @@ end
 -- Who has fallen thinks first, before he runs back to what was stronger.
 HearEvents({ EEvent.Quest_EmptyQuest, EEvent.Relive_RoleDead, EEvent.LuaDataClean }, function(event)
     if event == EEvent.Relive_RoleDead then countFall() end
-    isLed, goesOn, goesNext = false, false, false
+    if reads then player():StopFindPath() end
+    isLed, goesOn, goesNext, reads = false, false, false, false
 end)
 
 -- Quests lead him through a dungeon when he has gone there for one, or stands in its dungeon when he signs in.

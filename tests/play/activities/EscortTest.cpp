@@ -6,6 +6,7 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "client/world/scene/joystick/XJoyStickManager.h"
+#include "engine/scripts/ScriptRuntime.h"
 #include "protocol/ActivitySystem.h"
 #include "protocol/Move.h"
 #include "sandbox/systems/Session.h"
@@ -70,6 +71,23 @@ TEST_F(EscortPlay, HeNeverWalksInsideHisCart) {
         return !escort.isMeDarting;
     });
     EXPECT_GT(nearest, 1.5f);
+}
+
+TEST_F(EscortPlay, HeDoesNotFalterWhileAWindowIsOpen) {
+    Enter("ada");
+    Run("level 25");
+    Run("quests 3008");
+    Go("1003 30 62");
+    WayIn::Await("the quest",
+                 [] { return ScriptRuntime::Current()->Run("return QuestManager.IsOpen()").To<bool>() == true; });
+    ScriptRuntime::Current()->Run("QuestManager.Go()"); // which has led him here
+    Run("escort");
+    WayIn::Await("his way", [] { return WayIn::Sees(follow) && XMainPlayer::Get()->IsMoving(); });
+    Send(EEvent::UI_Show, EUIPanel::eRolePropUI);
+    ASSERT_TRUE(Shows(EUIPanel::eRolePropUI));
+    Heard heard(sandbox.game);
+    StepFor(4);
+    EXPECT_TRUE(heard.All<CMoveStop>().empty());
 }
 
 TEST_F(EscortPlay, HisCartKeepsUpWhenHeCallsAHorseOnTheWay) {

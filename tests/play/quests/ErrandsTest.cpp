@@ -226,6 +226,49 @@ TEST_F(Errands, WhoeverLooksAroundInTheMallIsLedOnAfterwards) {
     WayIn::Await("the way on", [&] { return XMainPlayer::Get()->Position() != place; });
 }
 
+TEST_F(Errands, AWindowThatHeOpensOnHisWayIsHisToClose) {
+    constexpr int character = EUIPanel::eRolePropUI;
+    Enter("ada");
+    Run("level 20");
+    Run("quests 3008");
+    Go("1003 60 64");
+    WayIn::Await("the quest", [] { return Ask("QuestManager.IsOpen()"); });
+    auto openOnTheWay = [&] {
+        ScriptRuntime::Current()->Run("QuestManager.Go()");
+        WayIn::StepFor(1);
+        Send(EEvent::UI_Show, character);
+        ASSERT_TRUE(Shows(character));
+    };
+    openOnTheWay();
+    WayIn::StepFor(15);
+    EXPECT_TRUE(XUIManager::SP().IsShow(character)) << "no talk has closed it";
+    Send(EEvent::UI_Hide, character);
+    WayIn::Await("the talk", [] { return XUIManager::SP().IsShow(EUIPanel::eNpcDialog); });
+
+    Go("2001 45 56");
+    openOnTheWay();
+    WayIn::StepFor(1);
+    EXPECT_TRUE(XMainPlayer::Get()->IsMoving()) << "nobody reads among rats";
+}
+
+TEST_F(Errands, WhoeverGrowsWhileHeReadsOnHisWayReadsOn) {
+    Enter("ada");
+    Run("level 17"); // too young for the next quest: he hunts
+    Run("quests 3013");
+    Go("1003 60 64");
+    WayIn::Await("his quests", [] { return Ask("QuestManager.Last() == 3013") && !XLogicWorld::SP().Loading(); });
+    StepFor(1); // until the place leads him on
+    ScriptRuntime::Current()->Run("QuestManager.Go()");
+    WayIn::Await("his way", [] { return XMainPlayer::Get()->IsMoving(); });
+    Send(EEvent::UI_Show, EUIPanel::eRolePropUI);
+    ASSERT_TRUE(Shows(EUIPanel::eRolePropUI));
+    StepFor(0.5);
+    Vector3 place = XMainPlayer::Get()->Position();
+    Run("level 18");
+    WayIn::StepFor(4);
+    EXPECT_EQ(XMainPlayer::Get()->Position(), place);
+}
+
 TEST_F(Errands, AWindowToWhichALessonHasLedStaysClosedToo) {
     constexpr int character = EUIPanel::eRolePropUI;
     Take(3004, "1003 62 65");

@@ -4,7 +4,7 @@ QuestManager = {}
 
 local texts = {
     farewell = 617000, tooYoung = 630165, accept = 630160, notNow = 630163, done = 630161, lead = 630162,
-    noGuildWork = 627031, picksHerb = 617001,
+    talkTo = 630169, noGuildWork = 627031, picksHerb = 617001,
 }
 local doesTalk, slays, brings = 0, 1, 2 -- goals; the others are deeds
 local clearsCrypt = 5                   -- a deed
@@ -112,6 +112,7 @@ end
 function QuestManager.State()
     if not quest then return "" end
     if not QuestManager.IsOpen() then return wayTo(quest.level) end
+    if not isTaken then return Text(texts.talkTo, Rows("XCfgNpcData"):LuaGetConfig(quest.giver).name) end
     return Text(quest.state, QuestManager.Count(), quest.count)
 end
 

@@ -118,6 +118,16 @@ TEST_F(Errands, WhoeverAskedForThingsTakesThem) {
     WayIn::Await("what he was asked for to go", [] { return CountOf(silverHerb) == 1; });
 }
 
+TEST_F(Errands, TheListSendsHimToWhoeverAsksUntilHeAgrees) {
+    auto state = [] { return WidgetDriver::Text("QuestList/Quest/State"); };
+    Enter("ada");
+    Run("quests 3003");
+    Go("1003 78 68");
+    WayIn::Await("whom to see", [&] { return state() == "Talk to Tomas"; });
+    Answer("giver");
+    WayIn::Await("what to do", [&] { return state() == "0 of 5 Field Rats"; });
+}
+
 // --- Whatever he does, something leads on ---
 
 TEST_F(Errands, WhoeverComesBackIntoTheCryptIsLedOn) {

@@ -3,8 +3,8 @@ UIManager.Window("Skills", 61720, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
 local texts = { title = 618001, level = 618002, fromLevel = 618003, needs = 618004, lift = 618005, mastered = 6023 }
 local rows, icons = 7, 1001
 local learned, passive = 1, 0 -- classes of skills; the others aren't raised here
-local coins = 23              -- a condition of the tables
-local changes = { EEvent.Skill_Level, EEvent.Skill_Open, EEvent.Reset_Skill }
+local ownLevel, coins = 1, 23 -- conditions of the tables
+local changes = { EEvent.Skill_Level, EEvent.Skill_Open, EEvent.Reset_Skill, EEvent.Main_PropLevel }
 
 local function levelOf(skill, level) return Rows("SkillLevel"):LuaGetConfig(skill.SkillID, level) end
 
@@ -62,18 +62,22 @@ function Skills:DrawChosen(skill)
     self:Write("Detail/State", stateOf(skill))
     self:Write("Detail/Effect", now.TextEffect)
     self:Write("Detail/Cost", now.TextArea .. "\n" .. now.TextCost)
-    local need = ""
+    local need, isOldEnough = "", true
     if skill.IsActive and not isMastered then
         local price = 0
         for i = 0, #next.UpdateCondId - 1 do
-            if next.UpdateCondId[i] == coins then price = next.UpdateCondValue[i] end
+            local condition, value = next.UpdateCondId[i], next.UpdateCondValue[i]
+            if condition == coins then price = value end
+            if condition == ownLevel then isOldEnough = XLogicWorld.Sp().MainPlayer.Level >= value end
         end
-        need = Text(texts.needs, now.TextUpgrade, next.TextLearn, UITools.GetCoinString(price))
+        local age = isOldEnough and next.TextLearn or "[F08A72]" .. next.TextLearn .. "[-]"
+        need = Text(texts.needs, now.TextUpgrade, age, UITools.GetCoinString(price))
     elseif isMastered then
         need = Text(texts.mastered)
     end
     self:Write("Detail/Need", need)
     self:Find("Raise").active = skill.IsActive and not isMastered
+    self:Enable("Raise", isOldEnough)
 end
 
 function Skills:Raise()

@@ -94,7 +94,7 @@ void XTask2TeamUI::UpdateTeamMemberCount() {
 }
 
 void XTask2TeamUI::SelectTask(bool isTask) {
-    ask::turnToTeam(!isTask);
+    ask::turnToTeam(!isTask && IsForTeam());
     taskSelect->SetActive(isTask);
     taskUnselect->SetActive(!isTask);
     teamSelect->SetActive(!isTask);

@@ -11,7 +11,8 @@ local turns = {
 
 local function isTurnedTo()
     local tabs = LuaStaticTools.GetUILogic(EUIPanel.eTaskAndTeamUI)
-    return tabs ~= nil and tabs.object:Find("task_button/team_button/select").active
+    local isForTeam = XMainUIManager.Sp().m_btnStateArray[1] == 1
+    return tabs ~= nil and isForTeam and tabs.object:Find("task_button/team_button/select").active
 end
 
 function Companions:Draw()

@@ -3,6 +3,7 @@
 #include "client/features/activities/bosses/XChallengeBossManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/services/XMainUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "client/world/scene/XFuBenManger.h"
@@ -79,6 +80,13 @@ TEST_F(DungeonPlay, TheTabOfTheTeamShowsItInPlaceOfTheBosses) {
     WayIn::Await("the team", [&] { return WayIn::Sees("Companions/List/Alone") && panel() < -300; });
     WidgetDriver::Tap("Task2TeamUI/task_button");
     WayIn::Await("the bosses", [&] { return !WayIn::Sees("Companions/List/Alone") && panel() == 0; });
+
+    XMainUIManager::SP().m_btnStateArray[1] = 0; // as where this tab is another page of what the place tells
+    WidgetDriver::Tap("Task2TeamUI/task_button/team_button");
+    WayIn::StepFor(1);
+    EXPECT_FALSE(WayIn::Sees("Companions/List/Alone"));
+    EXPECT_EQ(panel(), 0);
+    XMainUIManager::SP().m_btnStateArray[1] = 1;
 
     WidgetDriver::Tap("Task2TeamUI/task_button/team_button");
     SignOut();

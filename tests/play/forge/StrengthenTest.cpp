@@ -2,6 +2,7 @@
 #include "client/core/ask/Functions.h"
 #include "client/core/ask/GameText.h"
 #include "client/features/forge/ForgePages.h"
+#include "client/presentation/audio/XAudioManager.h"
 #include "client/slots/ItemFunc.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/entities/XMainPlayer.h"
@@ -141,6 +142,31 @@ TEST_F(Forge, OneKeyEndsWithARefusalAndWithAnEmptyPurse) {
     EXPECT_EQ(Steps(), 3u);
     constexpr int waysToCoins = 62901;
     EXPECT_TRUE(Shows(waysToCoins));
+}
+
+TEST_F(Forge, TheAnvilIsHeardOnceHoweverManyStepsComeMeanwhile) {
+    constexpr uint32_t anvil = 20004;
+    auto secondsHeard = [] {
+        auto isHeard = [] { return XAudioManager::SP().IsPlayingAudio(anvil); };
+        WayIn::Await("the anvil", isHeard);
+        double start = Frame::RealTime();
+        WayIn::Await("its end", [&] { return !isHeard(); });
+        return Frame::RealTime() - start;
+    };
+    Wear(sword);
+    Open();
+    WidgetDriver::Tap(oneStep);
+    double once = secondsHeard();
+    WidgetDriver::Tap(oneStep);
+    StepFor(0.5);
+    WidgetDriver::Tap(oneStep);
+    StepFor(0.1);
+    EXPECT_NEAR(secondsHeard(), once - 0.1, 0.05) << "each of his own blows is heard to its end";
+    Run("money coins 500"); // for four more
+    WayIn::Await("what is left", [] { return XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_COIN) == 500; });
+    AgreeToAll();
+    EXPECT_NEAR(secondsHeard(), once, 0.05);
+    EXPECT_EQ(Steps(), 7u);
 }
 
 TEST_F(Forge, OnlyTheLastPageOfAHastyPlayerIsSeen) {

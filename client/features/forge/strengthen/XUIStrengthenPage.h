@@ -34,6 +34,7 @@ public:
     // The server has answered one. Those that follow each other go on.
     void CheckOneKeyStrong();
     void EndOneKey() { oneKeyTrain = false; }
+    bool IsOneKey() const { return oneKeyTrain; }
 
 private:
     void ShowAttributes(const XUserItem& item);

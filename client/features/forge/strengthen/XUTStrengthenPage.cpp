@@ -126,7 +126,9 @@ void XUTStrengthenPage::OnResultback(const SBagEquipEnhanceRes& Res) {
     Item item = CurrItem();
     if (isSuccess && item && !CanGrow(*item))
         ChooseEquipDefault();
-    if (isSuccess)
+    if (isSuccess && m_view.IsOneKey()) // they follow each other faster than the anvil fades
+        XAudioManager::SP().PlayContinusAudio(successSound);
+    else if (isSuccess)
         XAudioManager::SP().PlayAudio(successSound);
 }
 

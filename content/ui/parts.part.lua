@@ -106,7 +106,7 @@ function ui.shade(name, depth, settings)
 end
 
 -- A text: `text` needed, `size`, `color`, `align` ("Left", "Center", "Right"), `depth`. With a `width` it breaks into
--- lines, with a `height` too it shrinks to fit.
+-- lines, with a `height` too it shrinks to fit; with `fit = "Clamp"` its end is left out instead.
 function ui.text(name, settings)
     local align = settings.align or "Center"
     local across = ({ Left = 0, Center = 0.5, Right = 1 })[align]
@@ -114,7 +114,7 @@ function ui.text(name, settings)
         Label {
             text = settings.text, fontSize = settings.size or 22, color = settings.color or ui.color.text,
             width = settings.width or 10, height = settings.height or 10, depth = settings.depth or 3,
-            fit = settings.height and "Shrink" or settings.width and "GrowHeight" or "GrowFreely",
+            fit = settings.fit or settings.height and "Shrink" or settings.width and "GrowHeight" or "GrowFreely",
             alignment = align, pivot = settings.pivot or { across, 0.5 }, spacing = settings.spacing or { 0, 4 },
             effect = settings.effect or "None", effectColor = settings.effectColor or "140C0ACC",
             effectDistance = settings.effectDistance or { 1, 1 }, markup = settings.markup,

@@ -204,7 +204,7 @@ local function line(name, y, color)
         ui.frame("Back", { picture = "plain", width = 444, height = 68, color = ui.color.ground, depth = 2 }),
         ui.text("Label", {
             text = "", color = color, x = -200, align = "Left", width = 400, height = 44, depth = 4, maxLines = 1,
-            markup = false,
+            fit = "Clamp", markup = false,
         }),
     }
 end

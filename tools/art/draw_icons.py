@@ -26,7 +26,8 @@ items |= {30000 + 100 * kind + level: (goods.stone, gem, level) for level in (1,
 
 items |= {
     21201: (gear.wings,), 21301: (gear.dress,), 21313: (gear.dress, True), 21401: (gear.festival_blade,),
-    62574: (gear.festival_staff,), 62575: (gear.festival_bow,),
+    62570: (gear.festival_robe,), 62571: (gear.festival_jerkin,), 62572: (gear.festival_robe, True),
+    62573: (gear.festival_jerkin, True), 62574: (gear.festival_staff,), 62575: (gear.festival_bow,),
     21501: (gear.fan,), 21601: (gear.footprints,), 21701: (gear.jade_pendant,), 21801: (gear.bracelet,),
     21901: (gear.medal,), 22001: (gear.relic,), 22501: (gear.blood_charm,), 22601: (gear.ward_shield,),
     22701: (gear.spirit_crystal,), 22801: (gear.soul_bead,),

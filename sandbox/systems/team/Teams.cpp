@@ -23,6 +23,11 @@ void Say(const Player& player, std::string_view text, std::initializer_list<std:
         player.watcher->IsTold(text, values);
 }
 
+// So are two who have asked each other as soon as one has agreed; what the other one answers no longer matters.
+bool AreTogether(const Player& one, const Player& other) {
+    return one.team != 0 && one.team == other.team;
+}
+
 } // namespace
 
 // --- Who is there ---
@@ -97,7 +102,7 @@ void Teams::Apply(Player& asks, Player& asked) {
 
 void Teams::AnswerInvitation(Player& asked, const std::string& name, bool isYes) {
     Player* asks = TakeInvitation(asked, name);
-    if (!asks)
+    if (!asks || AreTogether(*asks, asked))
         return;
     if (!isYes)
         return Say(*asks, "{} would rather go alone.", {asked.name});
@@ -109,7 +114,7 @@ void Teams::AnswerInvitation(Player& asked, const std::string& name, bool isYes)
 
 void Teams::AnswerApplicant(Player& captain, uint32_t actorId, bool isYes) {
     auto* asks = m_world.Find<Player>(MakeHandle(Kind::Player, actorId));
-    if (!asks || m_applied.erase({asks->handle, captain.handle}) == 0)
+    if (!asks || m_applied.erase({asks->handle, captain.handle}) == 0 || AreTogether(*asks, captain))
         return;
     if (!isYes)
         return Say(*asks, "{} has no place for you.", {captain.name});

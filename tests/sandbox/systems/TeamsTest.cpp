@@ -121,6 +121,22 @@ TEST_F(TeamsTest, FriendsComeTogetherWhomeverTheyHaveHuntedWith) {
     EXPECT_THAT(cid.told, ElementsAre("Newcomer 2 is in a team already."));
 }
 
+TEST_F(TeamsTest, FriendsWhoHaveAskedEachOtherHearNoRefusalOnceTheyAreTogether) {
+    Traveller& ben = SignIn(2);
+    for (bool isYes : {false, true}) {
+        Ask(ada, CTeamInviteJoinTeam{.name = "Newcomer 2"});
+        Ask(ben, CTeamInviteJoinTeam{.name = "Newcomer 1"});
+        Ask(ben, CTeamApplyJoinTeam{.name = "Newcomer 1"});
+        Answer(ben, "Newcomer 1", true);
+        Answer(ada, "Newcomer 2", isYes);
+        Ask(ada, CTeamReplyJoinTeam{.actorID = static_cast<uint32_t>(ben.self), .result = isYes});
+        EXPECT_THAT(Members(ben), ElementsAre("Newcomer 1", "Newcomer 2"));
+        for (const Traveller* who : {&ada, &ben})
+            EXPECT_THAT(who->told, testing::IsEmpty());
+        Ask(ben, CTeamExitTeam{});
+    }
+}
+
 TEST_F(TeamsTest, WhoAsksSomebodyWhoseLineIsBrokenHearsIt) {
     SignIn(2);
     travellers.pop_back(); // without a word

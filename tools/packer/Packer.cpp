@@ -590,20 +590,23 @@ void Packer::RemoveOldPlaces() {
 }
 
 void Packer::PackLanguages() {
-    fs::path folder = LanguageFolder();
+    const std::string translations = fmt::format("tables/{}{}", Translations::table, tableEnding);
+    if (!m_digests.contains(translations))
+        return;
+    fs::path folder = LanguageFolder(), tables = m_content / "tables";
     fs::path recordFile = m_notes / "languages.txt";
     Record before = ReadRecord(recordFile), now;
     for (const auto& [name, bundle] : m_bundles) {
-        auto translations = std::find_if(bundle.files.begin(), bundle.files.end(), [](const std::string& path) {
-            return path.ends_with(std::string(Translations::table) + tableEnding);
+        bool isRead = std::any_of(bundle.files.begin(), bundle.files.end(), [&](const std::string& path) {
+            return path == translations || path.ends_with(StoryText::ending);
         });
-        if (translations == bundle.files.end() || bundle.state != Bundle::State::Ready)
+        if (!isRead || bundle.state != Bundle::State::Ready)
             continue;
-        fs::path tables = (m_content / *translations).parent_path();
         for (const Language& language : languages) {
             std::string file = fmt::format("{}/{}.asset", language.number, name);
             PackedBundle& packed = now[file];
             packed.files = m_record[name].files;
+            packed.files[translations] = m_digests[translations];
             if (before[file].files == packed.files && fs::exists(folder / file))
                 continue;
             fs::remove(recordFile); // until all are written
@@ -611,8 +614,13 @@ void Packer::PackLanguages() {
                 Translations texts(tables, language);
                 TableWriter writer(tables, &texts);
                 std::vector<BundleObject> objects;
-                for (const std::string& asset : writer.Assets())
-                    objects.push_back({asset, "data", writer.Write(asset)});
+                for (const std::string& path : bundle.files) {
+                    SourceFile source{m_content, path, ObjectName(path), ReadBytes(m_content / path), &bundle, &texts};
+                    if (path.ends_with(tableEnding))
+                        objects.push_back({source.name, "data", writer.Write(source.name)});
+                    else
+                        objects.push_back(Importer::Find(path)(source));
+                }
                 WriteFile(folder / file, engine::WriteBundle(name, objects, {}));
             } catch (const std::exception& error) {
                 now.erase(file);

@@ -67,8 +67,8 @@ private:
     void CheckStories();
     void RemoveOldBundles();
     void RemoveOldPlaces();
-    // The tables in other languages than English. They lie beside the output folder, in `languages/NUMBER/`, from where
-    // the resource server hands them out.
+    // The tables and stories in other languages than English. They lie beside the output folder, in
+    // `languages/NUMBER/`, from where the resource server hands them out.
     void PackLanguages();
     void WriteManifest() const;
 

@@ -29,6 +29,7 @@
 
 #include "engine/bundles/Bundle.h"
 #include "engine/files/Files.h"
+#include "tools/tables/Translations.h"
 
 namespace tools {
 
@@ -68,6 +69,7 @@ struct SourceFile {
     std::string name;              // of the object: the file's, without its endings
     std::vector<uint8_t> bytes;
     const SourceBundle* bundle;
+    const Translations* translations = nullptr; // for players of another language than English
 };
 
 // Turns a kind of file into an object of a bundle, on any thread. It registers itself from its own file, by ending; the

@@ -7,7 +7,8 @@ namespace tools {
 namespace {
 
 const Importer g_story(StoryText::ending.data(), [](const SourceFile& file) {
-    StoryText story = StoryText::Read({reinterpret_cast<const char*>(file.bytes.data()), file.bytes.size()}, file.path);
+    std::string_view text(reinterpret_cast<const char*>(file.bytes.data()), file.bytes.size());
+    StoryText story = StoryText::Read(text, file.path, file.translations);
     return engine::BundleObject{file.name, "data", story.Write()};
 });
 

@@ -57,8 +57,8 @@ Vector3 AnglesOf(const Vector3& way) {
 
 class Reader : public WordReader {
 public:
-    Reader(std::string_view text, const std::string& file, StoryText& story)
-        : m_text(text), m_file(file), m_story(story) {}
+    Reader(std::string_view text, const std::string& file, const Translations* translations, StoryText& story)
+        : m_text(text), m_file(file), m_translations(translations), m_story(story) {}
 
 private:
     void Run() override {
@@ -164,7 +164,7 @@ private:
     int TakeTalk() { return Add(StoryType::ST_Dialog_Open, ToDialog(1)); }
 
     int TakeActor() {
-        std::string name = ToName(1);
+        std::string name = ToShownName(1);
         int model = luaL_checkint(L, 2);
         Vector3 place = ToPoint(3);
         float heading = lua_isnoneornil(L, 4) ? 0 : ToNumber(4, -360);
@@ -294,15 +294,22 @@ private:
     }
 
     // Records string names and parameters together.
-    std::string ToName(int index) {
-        std::string name = luaL_checkstring(L, index);
+    std::string CheckName(const std::string& name) {
         if (name.empty() || name.find_first_of("|,") != std::string::npos)
             luaL_error(L, "'%s' is no name: it is empty or has a comma or a bar", name.c_str());
         return name;
     }
+    std::string ToName(int index) { return CheckName(luaL_checkstring(L, index)); }
+
+    // Over an actor's head, and by which the steps know him.
+    std::string ToShownName(int index) {
+        std::string name = ToName(index);
+        const std::string* translation = m_translations ? m_translations->Find(name) : nullptr;
+        return translation ? CheckName(*translation) : name;
+    }
 
     std::string ToActor(int index) {
-        std::string name = ToName(index);
+        std::string name = ToShownName(index);
         if (!m_actors.contains(name))
             luaL_error(L, "there is no actor '%s' on the stage", name.c_str());
         return name;
@@ -331,6 +338,7 @@ private:
 
     std::string_view m_text;
     const std::string& m_file;
+    const Translations* m_translations;
     StoryText& m_story;
     std::set<std::string> m_actors, m_effects;
     std::vector<std::string> m_named; // by the step that is being read
@@ -339,9 +347,9 @@ private:
 
 } // namespace
 
-StoryText StoryText::Read(std::string_view text, const std::string& file) {
+StoryText StoryText::Read(std::string_view text, const std::string& file, const Translations* translations) {
     StoryText story;
-    if (std::string mistake = Reader(text, file, story).Read(); !mistake.empty())
+    if (std::string mistake = Reader(text, file, translations, story).Read(); !mistake.empty())
         throw StoryError(mistake);
     return story;
 }

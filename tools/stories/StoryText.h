@@ -16,7 +16,8 @@
 //   talk(2101)                           a line of the table XCfgDialog and all that follow it there; the player taps
 //                                        through them
 //
-//   actor("Rowan", 301, POINT, 90, 1.2)  comes in: model, place, heading, size; waits until he is there
+//   actor("Rowan", 301, POINT, 90, 1.2)  comes in: model, place, heading, size; waits until he is there. Players read
+//                                        his name; Translations.tsv has it in other languages
 //   say("Rowan", 2102)                   a line over his head; waits as long as it stays
 //   say { Rowan = 2102, Mira = 2103 }    both at once
 //   walk("Rowan", POINT, 4, "Run")       at so many units a second, with a clip of EAnimName; waits until he is there
@@ -46,6 +47,7 @@
 #include <vector>
 
 #include "client/stories/records/StoryHeader.h"
+#include "tools/tables/Translations.h"
 
 namespace tools {
 
@@ -67,8 +69,8 @@ struct StoryText {
     };
     std::vector<Need> needs;
 
-    // Throws a StoryError.
-    static StoryText Read(std::string_view text, const std::string& file);
+    // Throws a StoryError. With translations, the actors have their names out of those.
+    static StoryText Read(std::string_view text, const std::string& file, const Translations* translations = nullptr);
     std::vector<uint8_t> Write() const;
     // Models, effects and lines that aren't there, as "file:line: what is wrong".
     std::vector<std::string> Missing(const std::filesystem::path& tables,

@@ -1,5 +1,5 @@
-// What players of another language read in place of the English texts of the tables, out of
-// content/tables/Translations.tsv. What is missing there stays English; `inspect texts zh` lists it.
+// What players of another language read in place of the English texts of the tables and the names of actors in stories,
+// out of content/tables/Translations.tsv. What is missing there stays English; `inspect texts zh` lists the texts.
 #pragma once
 
 #include <filesystem>

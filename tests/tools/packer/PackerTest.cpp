@@ -182,6 +182,24 @@ TEST_F(PackerTest, TablesArePackedAgainWithTheirColumns) {
         EXPECT_NE(engine::Files::ReadText(file), "x") << file;
 }
 
+TEST_F(PackerTest, ActorsOfStoriesHaveTheirNamesInEachLanguage) {
+    Write("model/model_301.lua", "return object 'Man' {}");
+    Write("stories/bundle.txt", "scripts");
+    Write("stories/7_walk.story.lua", "actor('Rowan', 301, { 1, 1 })\nwalk('Rowan', { 1, 2 })");
+    auto expectName = [](const std::string& file, const std::string& name) {
+        std::string story = engine::Files::ReadText(file).value_or("");
+        EXPECT_NE(story.find(name + "|301|1,0,1"), std::string::npos) << name;
+        EXPECT_NE(story.find(name + "|1,0,2"), std::string::npos) << name;
+    };
+    for (std::string name : {"로언", "로완"}) {
+        Write("tables/Translations.tsv", "text string\tzh string\tko string\nRowan\t罗恩\t" + name + "\n");
+        ASSERT_TRUE(Pack()) << told;
+        expectName(FileOf("stories"), "Rowan");
+        expectName(folders.Root() + "/languages/23/stories.asset", name);
+        expectName(folders.Root() + "/languages/40/stories.asset", "羅恩");
+    }
+}
+
 TEST_F(PackerTest, PartsOfAWindowMayLieBesideItsClasses) {
     Write("../client/shop/wood.part.lua", "return '00FF00'");
     Write("ui/a.lua", "return object 'a' { Shelf { color = include 'shop/wood.part' }, object 'Title' {} }");

@@ -236,6 +236,8 @@ void Packer::Ensure(Bundle& bundle) {
             Pack(bundle);
         bundle.state = Bundle::State::Ready;
     } catch (const std::exception& error) {
+        if (engine::Bundle* open = engine::Bundle::Find(bundle.name)) // half packed, and its bytes are gone
+            open->Unload(true);
         bundle.state = Bundle::State::Failed;
         m_record[bundle.name].files.clear();
         Fail(error.what());
@@ -404,6 +406,8 @@ engine::Bundle* Packer::OpenPacked(const std::string& name) {
         return open;
     for (const std::string& need : m_record[name].needs)
         OpenPacked(need);
+    if (!fs::exists(FileOf(name))) // it has a mistake, which is told already
+        return nullptr;
     return engine::Bundle::Load(FileOf(name).string());
 }
 

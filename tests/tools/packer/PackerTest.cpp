@@ -241,6 +241,15 @@ TEST_F(PackerTest, TemplatesNameMeshes) {
     ASSERT_TRUE(renderer && renderer->mesh);
     EXPECT_FALSE(renderer->mesh->Data().positions.empty());
 
+    // Whatever lies beside a mistake isn't there for others either.
+    Write("sparks/bundle.txt", "");
+    Write("sparks/arm.mesh.glb", *engine::Files::ReadText("tests/engine/readers/data/arm.gltf"));
+    Write("sparks/flame.lua", "return object 'flame' { Flame {} }");
+    Write("waves/wave.lua", "return object 'wave' { MeshRenderer { mesh = 'sparks:arm' } }");
+    EXPECT_FALSE(Pack());
+    EXPECT_NE(told.find("sparks/flame.lua:1: "), std::string::npos) << told;
+    EXPECT_NE(told.find("waves/wave.lua:1: "), std::string::npos) << told;
+
     Write("effects/arm.mesh.glb", "no mesh");
     EXPECT_FALSE(Pack());
     EXPECT_NE(told.find("effects/arm.mesh.glb:1: "), std::string::npos) << told;

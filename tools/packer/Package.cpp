@@ -49,7 +49,8 @@ void Package::CopyLooseFiles(std::vector<client::ManifestEntry>& entries) const 
 
 void Package::PackArchive(std::vector<client::ManifestEntry>& entries) const {
     std::vector<std::string> files = FilesIn(archiveFolder);
-    std::string digests;
+    std::string password = engine::Files::ReadText(m_content / looseFolder / archivePassword).value_or("");
+    std::string digests = password;
     for (const std::string& name : files) {
         digests += name + m_digests.at(std::string(archiveFolder) + "/" + name);
         entries.push_back(EntryOf(name, ReadBytes(m_content / archiveFolder / name)));
@@ -63,9 +64,7 @@ void Package::PackArchive(std::vector<client::ManifestEntry>& entries) const {
         if (name.starts_with(archiveName + std::string("."))) // an earlier run was broken off while it wrote this
             engine::Files::Delete(m_output / name);
     }
-    std::string password = m_content / looseFolder / archivePassword;
-    engine::ZipWriter archive(m_output / archiveName,
-                              engine::Files::Exists(password) ? *engine::Files::ReadText(password) : "");
+    engine::ZipWriter archive(m_output / archiveName, password);
     for (const std::string& name : files)
         archive.Add(name, ReadBytes(m_content / archiveFolder / name));
     if (!archive.Finish())

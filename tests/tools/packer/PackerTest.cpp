@@ -8,6 +8,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/base/Log.h"
 #include "engine/bundles/Bundle.h"
+#include "engine/data/Zip.h"
 #include "engine/files/Files.h"
 #include "engine/graphics/meshes/MeshRenderer.h"
 #include "engine/objects/Frame.h"
@@ -197,6 +198,17 @@ TEST_F(PackerTest, ActorsOfStoriesHaveTheirNamesInEachLanguage) {
         expectName(FileOf("stories"), "Rowan");
         expectName(folders.Root() + "/languages/23/stories.asset", name);
         expectName(folders.Root() + "/languages/40/stories.asset", "羅恩");
+    }
+}
+
+TEST_F(PackerTest, TheArchiveOpensWithThePasswordBesideIt) {
+    Write("first_run/Textures/1.png", "picture");
+    for (const char* password : {"willow", "ford"}) {
+        Write("package/myKey.txt", password);
+        ASSERT_TRUE(Pack()) << told;
+        engine::ZipReader archive;
+        ASSERT_TRUE(archive.OpenFile(folders.Root() + "/packed/0.zip", password)) << archive.Error();
+        EXPECT_TRUE(archive.Read(0)) << archive.Error();
     }
 }
 

@@ -121,7 +121,7 @@ Routine LoginHandlerImpl::LogIn() {
         co_await Seconds(poll);
         if (world.HasEnterGameScene)
             co_return;
-        if (m_hasNewList && XUIManager::SP().IsShow(EUIPanel::eChooseCharacterUI)) {
+        if (m_hasNewList && !m_connectFail && XUIManager::SP().IsShow(EUIPanel::eChooseCharacterUI)) {
             // Who was about to enter the world when the line broke, goes on with it.
             if (world.Readying)
                 XEventManager::SP().QueueEvent(EEvent::Login_EnterGame, false);

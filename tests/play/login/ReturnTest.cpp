@@ -67,6 +67,14 @@ TEST_F(Return, WhoseLineBreaksAmongHisCharactersIsToldSo) {
     EXPECT_EQ(WayIn::Box(), "The connection was lost.");
 }
 
+TEST_F(Return, WhoseLineBreaksAsHisCharactersAppearIsToldSo) {
+    WayIn::TypeAccount("ada");
+    WidgetDriver::Tap(WayIn::startButton);
+    WayIn::Await("the characters", [] { return XUIManager::SP().IsShow(EUIPanel::eChooseCharacterUI); });
+    sandbox.game.CutAll();
+    EXPECT_TRUE(StepUntil([] { return IsAtLogin() && !WayIn::Box().empty(); }));
+}
+
 TEST_F(Return, WhoLeavesOnTheWayInIsNotTakenThereLater) {
     Enter("ada");
     for (double moment : {0.05, 0.25, 0.6, 1.0, 1.5, 2.2}) {

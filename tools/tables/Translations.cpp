@@ -17,7 +17,10 @@ namespace {
 // Letter by letter, some words come out as nobody in Taiwan writes them.
 constexpr const char* usualWords = R"(
     里 > 裡; 甚麼 > 什麼; 賬 > 帳; 沈 > 沉; 啓 > 啟; 界面 > 介面; 服務器 > 伺服器; 富余 > 富餘; 乾活 > 幹活;
-    聰明瞭 > 聰明了; 幾率 > 機率; 鋼制 > 鋼製;
+    聰明瞭 > 聰明了; 幾率 > 機率; 鋼制 > 鋼製; 回旋 > 迴旋; 盡量 > 儘量; 一周 > 一週; 設置 > 設定; 信息 > 資訊;
+    在線 } [上下路索] > 在線; 不 { 在線 > 在線上; 在線 > 線上; 登錄 > 登入; 充值 > 儲值; 加載 > 載入; 搜索 > 搜尋;
+    網絡 > 網路; 數據 > 資料; 社區 > 社群; 保存 > 儲存; 霉菌 > 黴菌; 繮 > 韁;
+    贊 } [成同助] > 贊; 贊 > 讚; # consent and support, else praise
     [上下] { 游 > 游; 游 > 遊; # a river's, else play and travel
     [0-9\}] { 只 > 隻; # a count of animals, else "only"
 )";

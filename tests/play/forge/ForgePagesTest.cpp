@@ -68,7 +68,7 @@ TEST_F(ForgePagesPlay, AGemIsSetAndUpgraded) {
     Run("give 30101 7");
     WayIn::Await("all rubies", [] { return CountOf(ruby) == 12; });
     Open(ForgePageType::Jewel, "JewelPage/JewelFrame/Frame1/Add");
-    EXPECT_EQ(WidgetDriver::Text("JewelPage/JewelFrame/Frame3/TipLab1"), "3 is the grade it needs");
+    EXPECT_EQ(WidgetDriver::Text("JewelPage/JewelFrame/Frame3/TipLab1"), "3+ grade needed");
     WidgetDriver::Tap("JewelPage/JewelFrame/Frame3");
     EXPECT_FALSE(Sees("JewelPage/SetPanel")) << "it is locked";
 

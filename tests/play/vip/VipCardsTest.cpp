@@ -104,14 +104,14 @@ TEST_F(VipCards, ThePageOfCardsTellsWhatEachBringsAndLeavesOnceOneIsPaid) {
     EXPECT_EQ(WidgetDriver::Text(cards + "get-btn"), "Become a VIP");
     EXPECT_TRUE(WidgetDriver::IsVisible(cards + "1/select"));
     EXPECT_TRUE(WidgetDriver::IsVisible(cards + "desc-3"));
-    EXPECT_EQ(line(), "Experience +2%, also in jades");
+    EXPECT_EQ(line(), "Experience +2%, jades included");
 
     WidgetDriver::Tap(cards + "2");
     EXPECT_FALSE(WidgetDriver::IsVisible(cards + "1/select"));
     EXPECT_TRUE(WidgetDriver::IsVisible(cards + "2/select"));
     EXPECT_TRUE(WidgetDriver::IsVisible(cards + "desc-2"));
     EXPECT_EQ(WidgetDriver::Picture(cards + "viptitle"), "vip_4");
-    EXPECT_EQ(line(), "Experience +8%, also in jades");
+    EXPECT_EQ(line(), "Experience +8%, jades included");
     EXPECT_THAT(WidgetDriver::Text(cards + "desc-2/Contents"), testing::HasSubstr("Now: 980 bound yuanbao"));
     WidgetDriver::Tap(cards + "get-btn");
     EXPECT_TRUE(WidgetDriver::IsVisible(cards + "2/select")) << "he has too little for it";

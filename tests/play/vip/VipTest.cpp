@@ -61,12 +61,12 @@ TEST_F(Vip, TheWindowOpensWithHisLevel) {
     WidgetDriver::Tap(Row(8));
     EXPECT_EQ(Lines().size(), 5u);
     WidgetDriver::Tap(Row(2));
-    EXPECT_EQ(Lines(), (std::vector<std::string>{"Experience +4%, also in jades", "Cash up to 4 gold bricks a day",
-                                                 "You fly without sheets", "With a card, sold gear gives +2%"}));
+    EXPECT_EQ(Lines(), (std::vector<std::string>{"Experience +4%, jades included", "Cash up to 4 gold bricks a day",
+                                                 "You need no fly sheets", "With a card, sold gear gives +2%"}));
     EXPECT_FALSE(WidgetDriver::IsVisible(Row(5) + "/vipFlag"));
 
     Rise("vip 0", 0);
-    EXPECT_EQ(Lines()[0], "Experience +2%, also in jades") << "back to his own, or the first one";
+    EXPECT_EQ(Lines()[0], "Experience +2%, jades included") << "back to his own, or the first one";
     EXPECT_TRUE(WidgetDriver::IsVisible(levels + "begin"));
     EXPECT_FALSE(WidgetDriver::IsVisible(bar + "Label"));
     Rise("vip 12", 12);

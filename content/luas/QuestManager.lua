@@ -274,8 +274,9 @@ local function followsCart() -- whoever does is sent on at once, however often h
     return escort.isMeDarting and escort.isAutoDarting
 end
 local function hold()
+    if not (isLed and isOnWay) or followsCart() then return end
     local isBusy = XUIManager.Sp():IsMiddleTaken() or TextInput.Editing() ~= nil
-    if not (isLed and isOnWay and isBusy and isSafe()) or followsCart() then return end
+    if not (isBusy and isSafe()) then return end
     reads = true
     player():SuspendFindPath()
     player():StopAutoMove()

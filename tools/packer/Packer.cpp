@@ -619,11 +619,12 @@ void Packer::PackLanguages() {
                 TableWriter writer(tables, &texts);
                 std::vector<BundleObject> objects;
                 for (const std::string& path : bundle.files) {
-                    SourceFile source{m_content, path, ObjectName(path), ReadBytes(m_content / path), &bundle, &texts};
+                    std::string asset = ObjectName(path);
                     if (path.ends_with(tableEnding))
-                        objects.push_back({source.name, "data", writer.Write(source.name)});
+                        objects.push_back({asset, "data", writer.Write(asset)});
                     else
-                        objects.push_back(Importer::Find(path)(source));
+                        objects.push_back(Importer::Find(path)(
+                            {m_content, path, asset, ReadBytes(m_content / path), &bundle, &texts}));
                 }
                 WriteFile(folder / file, engine::WriteBundle(name, objects, {}));
             } catch (const std::exception& error) {

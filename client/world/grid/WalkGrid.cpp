@@ -99,7 +99,7 @@ float WalkGrid::FreeShare(engine::Vector2 from, engine::Vector2 to, float clip) 
         return 0;
     Axis x(from.x, to.x);
     Axis z(from.y, to.y);
-    double wall = 1, clipped = 0; // where the way has entered the one that it is in, and how long it is in there
+    double wall = 1, clipped = 0; // where the way has entered the wall that it is in, and how far it leads through that
     while (x.cell != x.goal || z.cell != z.goal) {
         double entered = std::min(x.next, z.next);
         if (x.next == z.next) { // through the very corner, where four cells meet

@@ -1,4 +1,4 @@
-// Loads single bundle files during the game, a few at a time.
+// Loads single bundle files during the game, a few at a time. Nothing asks for one yet: only Init runs.
 #pragma once
 
 #include <deque>

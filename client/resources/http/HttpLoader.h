@@ -1,5 +1,5 @@
 // Fetches files into the data folder on a worker thread: a batch of resources, or one new package. The old file stays
-// until the new one is whole and its digest right.
+// until the new one is whole and its digest right. Nothing uploads, posts or sends cookies with it yet.
 #pragma once
 
 #include <atomic>

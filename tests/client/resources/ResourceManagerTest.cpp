@@ -5,9 +5,9 @@
 #include <gtest/gtest.h>
 
 #include "client/core/time/TimerManager.h"
-#include "client/resources/AssetBundleDestroyer.h"
 #include "client/resources/AssetLoader.h"
 #include "client/resources/AssetNodeManager.h"
+#include "client/resources/helpers/AssetBundleDestroyer.h"
 #include "client/resources/manifest/AssetManifest.h"
 #include "client/resources/MaterialAssetMannger.h"
 #include "client/toolbox/MobileUtil.h"

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "client/resources/helpers/XPreloadManager.h"
 #include "client/resources/Makers.h"
-#include "client/resources/XPreloadManager.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 

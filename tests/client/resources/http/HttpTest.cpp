@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "client/resources/http/helpers/HttpService.h"
 #include "client/resources/http/HttpClient.h"
 #include "client/resources/http/HttpLoader.h"
-#include "client/resources/http/HttpService.h"
 #include "client/toolbox/MobileUtil.h"
 #include "engine/data/Digest.h"
 #include "engine/files/Files.h"

@@ -1,4 +1,4 @@
-#include "client/resources/XPreloadManager.h"
+#include "client/resources/helpers/XPreloadManager.h"
 
 #include "client/core/Helper.h"
 #include "client/resources/Makers.h"

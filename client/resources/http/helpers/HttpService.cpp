@@ -1,4 +1,4 @@
-#include "client/resources/http/HttpService.h"
+#include "client/resources/http/helpers/HttpService.h"
 
 #include "client/core/Helper.h"
 #include "client/toolbox/MobileUtil.h"

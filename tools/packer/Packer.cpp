@@ -142,7 +142,7 @@ void Packer::ReadDigests() {
     // Scripts may include texts from anywhere in the content, so all files count.
     std::mutex mutex;
     auto read = [this, &mutex](const fs::directory_entry& entry) {
-        std::string path = fs::relative(entry.path(), m_content).generic_string();
+        std::string path = entry.path().lexically_relative(m_content).generic_string();
         engine::ThreadPool::Run([this, &mutex, path] {
             std::string digest = engine::Md5(ReadBytes(m_content / path));
             std::lock_guard lock(mutex);

@@ -211,7 +211,7 @@ private:
         m_bundles.push_back(std::move(bundle));
     }
 
-    std::string Relative(const fs::path& path) const { return fs::relative(path, m_content).generic_string(); }
+    std::string Relative(const fs::path& path) const { return path.lexically_relative(m_content).generic_string(); }
 
     const fs::path& m_content;
     std::vector<SourceBundle> m_bundles;

@@ -222,6 +222,13 @@ TEST_F(PackerTest, PartsOfAWindowMayLieBesideItsClasses) {
     EXPECT_EQ(ColorOf("ui/a"), "(0, 0, 1, 1)");
 }
 
+TEST_F(PackerTest, ALinkBecomesABundleOfItsOwnName) {
+    Write("ui/a.lua", "return object 'a' { Shelf { color = '00FF00' }, object 'Title' {} }");
+    std::filesystem::create_symlink("a.lua", folders.Root() + "/content/ui/b.lua");
+    ASSERT_TRUE(Pack()) << told;
+    EXPECT_EQ(ColorOf("ui/a"), ColorOf("ui/b"));
+}
+
 TEST_F(PackerTest, MistakesAreToldWithFileAndLineAndStopNothingElse) {
     Write("ui/a.lua", "return object 'a' {\n  Shelf { colour = 'FF0000' } }");
     Write("ui/b.lua", "return object 'b' { Shelf {} }");

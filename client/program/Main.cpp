@@ -29,7 +29,6 @@ namespace client {
 
 namespace {
 
-constexpr const char* firstScene = "SplashScene";
 constexpr double longestBoot = 30; // seconds
 
 bool HasBooted() {
@@ -76,7 +75,11 @@ int Run(const Options& options) {
     phone->payments = BuildConfiguration().Gate() + "pay.php";
     VoiceService::Use(std::make_shared<sandbox::WebVoice>(BuildConfiguration().Gate() + "voice/"));
     OpenBootBundles();
-    SceneLoader::Load(firstScene);
+    if (!Bundle::FindObject<SceneAsset>(options.scene)) {
+        std::cerr << "client: there is no scene " << options.scene << "\n";
+        return 1;
+    }
+    SceneLoader::Load(options.scene);
     if (options.until == Options::Update)
         Frame::Join(Stage::End, EndInTheMiddleOfTheUpdate);
     else if (options.until == Options::Picture)

@@ -45,6 +45,12 @@ struct ValueOption {
 const std::map<std::string_view, ValueOption> withValue{
     {"--size", {fmt::format("a size from 1x1 to {0}x{0}", largest), ReadSize}},
     {"--device", {"NAME=VALUE of a property that a phone has", ReadDevice}},
+    {"--scene",
+     {"the name of a scene",
+      [](std::string_view value, Options& options) {
+          options.scene = value;
+          return !value.empty();
+      }}},
     {"--until",
      {"picture, update, boot, login, characters or world",
       [](std::string_view value, Options& options) {

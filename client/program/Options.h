@@ -13,6 +13,7 @@ struct Options {
     bool offscreen = false;
     int width = 1280;
     int height = 720;
+    std::string scene = "SplashScene"; // that it begins with
     enum Until { Quit, Picture, Update, Boot, Login, Characters, World } until = Quit;
     std::string account;
     std::string picture;
@@ -34,6 +35,7 @@ inline constexpr const char* usage =
     "  --offscreen           draws without a window\n"
     "  --config NAME=VALUE   replaces a line of developer_config.properties for this run\n"
     "  --account NAME        types that account, or has the platform know it\n"
+    "  --scene NAME          begins with that scene instead of the game's first; LoadTest tries out the loader\n"
     "  --until picture       ends with the first picture\n"
     "  --until update        ends halfway through a download\n"
     "  --until boot          ends when the boot is done; with code 1 when it fails or gets stuck\n"

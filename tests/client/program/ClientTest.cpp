@@ -63,6 +63,7 @@ TEST_F(ClientProgram, TellsWhatItDoesNotUnderstand) {
     EXPECT_EQ(Run("--size 9000x1"), 2);
     EXPECT_NE(output.find("8192x8192"), std::string::npos) << "the limits are named";
     EXPECT_EQ(Run("--offscreen --until picture --picture /dev/null/boot.png"), 1);
+    EXPECT_EQ(Run("--offscreen --until picture --scene Nowhere"), 1);
 }
 
 } // namespace client

@@ -23,21 +23,11 @@ void XUIBagPage::RegisterEvent() {
     Listen({this, &XUIBagPage::OnChange},
            {EEvent::Bag_Update, EEvent::Bag_SetSprite, EEvent::Bag_ForceUpdate, EEvent::Bag_UpdateNum,
             EEvent::Bag_ItemCool, EEvent::Item_ItemDataChange, EEvent::Equip_TakeOn, EEvent::Equip_TakeOff});
-    Listen(OfAttribute(EPD::PROP_ACTOR_BAG_GRID_COUNT, {&m_view, &XBagPage::refreshCurShow}),
+    Listen(OfAttribute(EPD::PROP_ACTOR_BAG_GRID_COUNT, {&LogicUI, &XBagPage::refreshCurShow}),
            {EEvent::Main_PropNumber});
     Listen(Unpacked(this, &XUIBagPage::OnArrange), {EEvent::Bag_Arrange});
     Listen(Unpacked(this, &XUIBagPage::OnFilter), {EEvent::BagShowItem_ChangedType});
     Listen(Unpacked(this, &XUIBagPage::OnStrengthReplaced), {EEvent::ItemStrongValueReplaceTip});
-}
-
-void XUIBagPage::OnShow() {
-    XUTRolePage::OnShow();
-    ShowView(m_view);
-}
-
-void XUIBagPage::OnHide() {
-    XUTRolePage::OnHide();
-    m_view.Hide();
 }
 
 void XUIBagPage::OnArrange() {

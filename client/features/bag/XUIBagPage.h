@@ -6,22 +6,18 @@
 
 namespace client {
 
-class XUIBagPage : public XUTRolePage {
+class XUIBagPage : public RolePage<XBagPage> {
     DESCRIBED(XUIBagPage, XUTRolePage)
 
 public:
     void RegisterEvent() override;
-    void OnShow() override;
-    void OnHide() override;
-    void Breathe() override { m_view.Update(); }
+    void Breathe() override { LogicUI.Update(); }
 
 private:
-    void OnChange(int, Arguments) { m_view.refreshCurShow(); }
+    void OnChange(int, Arguments) { LogicUI.refreshCurShow(); }
     void OnArrange();
-    void OnFilter() { m_view.ResetScroll(); }
+    void OnFilter() { LogicUI.ResetScroll(); }
     void OnStrengthReplaced();
-
-    XBagPage m_view;
 };
 
 } // namespace client

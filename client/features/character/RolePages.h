@@ -59,6 +59,9 @@ private:
     Listening m_listening;
 };
 
+template <class View>
+using RolePage = PageWith<View, XUTRolePage>;
+
 using RolePages = Pages<XUTRolePage, RolePageType>;
 
 } // namespace client

@@ -1,9 +1,9 @@
 // The pages of the forge (5028). A page works on one piece that the player wears, which he chooses from the list beside
 // it (XUTStrengthenEquipPanel):
 //
+//     class XUTStrengthenJewelPage : public ForgePage<XUIStrengthenJewelPage> { … };
 //     const ForgePages::Known<XUTStrengthenJewelPage> g_page(ForgePageType::Jewel, {6023, …}, {"jewel", …});
 //     …
-//     void XUTStrengthenJewelPage::OnShow() { XUTStrengthenPageBase::OnShow(); ShowView(m_view); }
 //     void XUTStrengthenJewelPage::OnViewShown() { … } // chooses a piece
 //
 // The window makes the controller when the player first comes to the page. It goes with the window's objects.
@@ -70,6 +70,9 @@ XItemManager::Items GearForList();
 // None when he no longer wears it. Pages remember the GUID, since the server replaces the record when it changes a
 // piece.
 XItemManager::Item WornPiece(uint64_t guid);
+
+template <class View>
+using ForgePage = PageWith<View, XUTStrengthenPageBase>;
 
 using ForgePages = Pages<XUTStrengthenPageBase, ForgePageType>;
 

@@ -18,16 +18,6 @@ XUTFashionEquip::XUTFashionEquip() {
     XEventManager::SP().AddHandler({this, &XUTFashionEquip::CheckIconRedPoint}, {EEvent::MirachListRefresh});
 }
 
-void XUTFashionEquip::OnShow() {
-    XUTRolePage::OnShow();
-    ShowView(LogicUI);
-}
-
-void XUTFashionEquip::OnHide() {
-    XUTRolePage::OnHide();
-    LogicUI.Hide();
-}
-
 void XUTFashionEquip::CheckRed() {
     XIconTipManager& dots = XIconTipManager::SP();
     dots.RelRef(tagIconTip::enRoleFasion);

@@ -6,14 +6,12 @@
 
 namespace client {
 
-class XUTFashionEquip : public XUTRolePage {
+class XUTFashionEquip : public RolePage<XFashionEquipUI> {
     DESCRIBED(XUTFashionEquip, XUTRolePage)
 
 public:
     XUTFashionEquip();
 
-    void OnShow() override;
-    void OnHide() override;
     void ResetLogicUI() override { LogicUI.Hide(); }
     void CheckRed() override;
     void CheckRedPoint(XDynamicAttrMgr&) override { CheckRed(); }
@@ -21,8 +19,6 @@ public:
 
 private:
     void CheckIconRedPoint(int, Arguments) { CheckRed(); }
-
-    XFashionEquipUI LogicUI;
 };
 
 } // namespace client

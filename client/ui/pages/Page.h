@@ -1,8 +1,5 @@
 // What most pages are made of (Pages.h): a controller, and a view around a copy of the page's template, which comes
 // when the page is first shown.
-//
-//     void XUIBagPage::OnShow() { XUTRolePage::OnShow(); ShowView(m_view); }
-//     void XUIBagPage::OnHide() { XUTRolePage::OnHide(); m_view.Hide(); }
 #pragma once
 
 #include "client/ui/pages/PageRequest.h"
@@ -34,6 +31,28 @@ protected:
 
 private:
     PageRequest m_request;
+};
+
+// The controller of a window's page, with its view. Each window has a short name for its own:
+//
+//     template <class View>
+//     using RolePage = PageWith<View, XUTRolePage>;
+//     …
+//     class XUIBagPage : public RolePage<XBagPage>
+template <class View, class PageBase>
+class PageWith : public PageBase {
+public:
+    void OnShow() override {
+        PageBase::OnShow();
+        this->ShowView(LogicUI);
+    }
+    void OnHide() override {
+        PageBase::OnHide();
+        LogicUI.Hide();
+    }
+
+protected:
+    View LogicUI;
 };
 
 } // namespace client

@@ -21,20 +21,10 @@ const RolePages::Known<XUIBagBankPage> g_page(RolePageType::StorageBank, {6018, 
 void XUIBagBankPage::RegisterEvent() {
     Listen({this, &XUIBagBankPage::OnChange},
            {EEvent::BagBank_Force_Update, EEvent::Bank_SetSprite, EEvent::Bank_Update});
-    Listen(OfAttribute(EPD::PROP_ACTOR_DEPORT_GRID_COUNT, {&m_view, &XBankBagPanel::refreshCurShow}),
+    Listen(OfAttribute(EPD::PROP_ACTOR_DEPORT_GRID_COUNT, {&LogicUI, &XBankBagPanel::refreshCurShow}),
            {EEvent::Main_PropNumber});
     Listen(Unpacked(this, &XUIBagBankPage::OnTidyBank), {EEvent::Bank_Arrange});
     Listen(Unpacked(this, &XUIBagBankPage::OnBankShowChange), {EEvent::Bank_ShowChange});
-}
-
-void XUIBagBankPage::OnShow() {
-    XUTRolePage::OnShow();
-    ShowView(m_view);
-}
-
-void XUIBagBankPage::OnHide() {
-    XUTRolePage::OnHide();
-    m_view.Hide();
 }
 
 void XUIBagBankPage::OnTidyBank() {
@@ -43,7 +33,7 @@ void XUIBagBankPage::OnTidyBank() {
 
 void XUIBagBankPage::OnBankShowChange() {
     constexpr uint8_t bank = 1;
-    if (m_view.bIsShow() && !OwnItems().IsInitBankData)
+    if (LogicUI.bIsShow() && !OwnItems().IsInitBankData)
         StorageFunction::StorageGetItems(bank);
 }
 

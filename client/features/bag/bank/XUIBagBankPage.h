@@ -5,21 +5,17 @@
 
 namespace client {
 
-class XUIBagBankPage : public XUTRolePage {
+class XUIBagBankPage : public RolePage<XBankBagPanel> {
     DESCRIBED(XUIBagBankPage, XUTRolePage)
 
 public:
     void RegisterEvent() override;
-    void OnShow() override;
-    void OnHide() override;
-    void Breathe() override { m_view.Update(); }
+    void Breathe() override { LogicUI.Update(); }
 
 private:
-    void OnChange(int, Arguments) { m_view.refreshCurShow(); }
+    void OnChange(int, Arguments) { LogicUI.refreshCurShow(); }
     void OnTidyBank();
     void OnBankShowChange();
-
-    XBankBagPanel m_view;
 };
 
 } // namespace client

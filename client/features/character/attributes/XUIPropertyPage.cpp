@@ -38,16 +38,6 @@ void XUIPropertyPage::RegisterEvent() {
     Listen({this, &XUIPropertyPage::OnExtentProp}, {EEvent::RoleProp_ExtentPro});
 }
 
-void XUIPropertyPage::OnShow() {
-    XUTRolePage::OnShow();
-    ShowView(LogicUI);
-}
-
-void XUIPropertyPage::OnHide() {
-    XUTRolePage::OnHide();
-    LogicUI.Hide();
-}
-
 void XUIPropertyPage::OnPropChange(int, Arguments args) {
     auto* changes = ChangesIn(args);
     if (changes && LogicUI.IsMade())

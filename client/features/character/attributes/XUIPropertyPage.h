@@ -5,7 +5,7 @@
 
 namespace client {
 
-class XUIPropertyPage : public XUTRolePage {
+class XUIPropertyPage : public RolePage<XPropertyPage> {
     DESCRIBED(XUIPropertyPage, XUTRolePage)
 
 public:
@@ -15,16 +15,12 @@ public:
     XUIPropertyPage();
 
     void RegisterEvent() override;
-    void OnShow() override;
-    void OnHide() override;
     void CheckRedPoint(XDynamicAttrMgr& changes) override;
     void CheckRed() override;
 
 private:
     void OnPropChange(int, Arguments args);
     void OnExtentProp(int, Arguments args);
-
-    XPropertyPage LogicUI;
 };
 
 } // namespace client

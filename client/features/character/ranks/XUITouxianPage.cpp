@@ -28,24 +28,14 @@ void XUITouxianPage::RegisterEvent() {
     Listen({this, &XUITouxianPage::OnBag}, {EEvent::Bag_CountChange, EEvent::Bag_DataInit});
 }
 
-void XUITouxianPage::OnShow() {
-    XUTRolePage::OnShow();
-    ShowView(m_view);
-}
-
-void XUITouxianPage::OnHide() {
-    XUTRolePage::OnHide();
-    m_view.Hide();
-}
-
 void XUITouxianPage::OnProperty(int, Arguments args) {
     auto* changes = ChangesIn(args);
-    if (!changes || !m_view.IsSeen())
+    if (!changes || !LogicUI.IsSeen())
         return;
     if (changes->Has(EPD::PROP_ACTOR_TOUXIAN_ID))
-        m_view.ShowData(changes->Get(EPD::PROP_ACTOR_TOUXIAN_ID));
+        LogicUI.ShowData(changes->Get(EPD::PROP_ACTOR_TOUXIAN_ID));
     else if (changes->Has(EPD::PROP_ACTOR_BATTLE_POWER))
-        m_view.ShowOwned();
+        LogicUI.ShowOwned();
 }
 
 // --- The red dot ---

@@ -5,13 +5,11 @@
 
 namespace client {
 
-class XUITouxianPage : public XUTRolePage {
+class XUITouxianPage : public RolePage<XTouxianPage> {
     DESCRIBED(XUITouxianPage, XUTRolePage)
 
 public:
     void RegisterEvent() override;
-    void OnShow() override;
-    void OnHide() override;
 
     void CheckRed() override;
     void CheckRedPoint(XDynamicAttrMgr& changes) override;
@@ -20,10 +18,9 @@ public:
 
 private:
     void OnProperty(int, Arguments args);
-    void OnBag(int, Arguments) { m_view.ShowOwned(); }
+    void OnBag(int, Arguments) { LogicUI.ShowOwned(); }
 
     std::vector<int> touxianItemId; // what the next rise takes
-    XTouxianPage m_view;
 };
 
 } // namespace client

@@ -20,19 +20,13 @@ void XUTTitlePage::RegisterEvent() {
     Listen({this, &XUTTitlePage::OnChange},
            {EEvent::Title_Add, EEvent::Title_Del, EEvent::Bag_CountChange, EEvent::Bag_DataInit});
     Listen({this, &XUTTitlePage::OnTitles}, {EEvent::Title_Add, EEvent::Title_Del});
-    Listen(OfAttribute(EPD::PROP_ACTOR_CURNEWTITLE, {&m_view, &XTitlePage::RefreshLater}), {EEvent::Main_PropNumber});
+    Listen(OfAttribute(EPD::PROP_ACTOR_CURNEWTITLE, {&LogicUI, &XTitlePage::RefreshLater}), {EEvent::Main_PropNumber});
 }
 
 void XUTTitlePage::OnShow() {
-    XUTRolePage::OnShow();
     if (Root)
-        m_view.SetEquipPanel(Root->Find("RootWin/EquipPanel"));
-    ShowView(m_view);
-}
-
-void XUTTitlePage::OnHide() {
-    XUTRolePage::OnHide();
-    m_view.Hide();
+        LogicUI.SetEquipPanel(Root->Find("RootWin/EquipPanel"));
+    PageWith::OnShow();
 }
 
 void XUTTitlePage::CheckRed() {

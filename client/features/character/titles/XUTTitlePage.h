@@ -5,23 +5,20 @@
 
 namespace client {
 
-class XUTTitlePage : public XUTRolePage {
+class XUTTitlePage : public RolePage<XTitlePage> {
     DESCRIBED(XUTTitlePage, XUTRolePage)
 
 public:
     void RegisterEvent() override;
     void OnShow() override;
-    void OnHide() override;
-    void Breathe() override { m_view.Breathe(); }
+    void Breathe() override { LogicUI.Breathe(); }
 
     void CheckRed() override;
     void OnItemCheckIconTip(int itemId) override { CheckRed(); }
 
 private:
-    void OnChange(int, Arguments) { m_view.RefreshLater(); }
-    void OnTitles(int, Arguments) { m_view.ShowOwn(); }
-
-    XTitlePage m_view;
+    void OnChange(int, Arguments) { LogicUI.RefreshLater(); }
+    void OnTitles(int, Arguments) { LogicUI.ShowOwn(); }
 };
 
 } // namespace client

@@ -22,17 +22,12 @@ const ForgePages::Known<XUTStrengthenJewelPage> g_page(ForgePageType::Jewel, {60
 
 } // namespace
 
-void XUTStrengthenJewelPage::OnShow() {
-    XUTStrengthenPageBase::OnShow();
-    ShowView(m_view);
-}
-
 // Begins with the first piece that he could do something for.
 void XUTStrengthenJewelPage::OnViewShown() {
     m_listening.Add(
         {this, &XUTStrengthenJewelPage::OnAnswer},
         {EEvent::EQUIP_SET_JEWEL_SUCCESS, EEvent::EQUIP_DOWN_JEWEL_SUCCESS, EEvent::EQUIP_UPGRADE_JEWEL_SUCCESS});
-    m_view.ShowNothing();
+    LogicUI.ShowNothing();
     m_equipPanel->Show();
     Items worn = GearInOrder();
     auto first = std::ranges::find_if(worn, [bag = GemsInBag()](const Item& piece) { return bag.HasUseFor(*piece); });
@@ -40,9 +35,8 @@ void XUTStrengthenJewelPage::OnViewShown() {
 }
 
 void XUTStrengthenJewelPage::OnHide() {
-    XUTStrengthenPageBase::OnHide();
     m_listening.End();
-    m_view.Hide();
+    PageWith::OnHide();
 }
 
 void XUTStrengthenJewelPage::Reset() {
@@ -53,20 +47,20 @@ void XUTStrengthenJewelPage::Reset() {
 void XUTStrengthenJewelPage::OnUpdateSeleItem(int BoxType, int nIndex) {
     XUTStrengthenPageBase::OnUpdateSeleItem(BoxType, nIndex);
     SendEvent(EEvent::Strengthen_SelectedItem, BoxType, nIndex);
-    if (Item piece = CurrItem(); piece && m_view.IsMade())
-        m_view.refreshInfo(piece);
+    if (Item piece = CurrItem(); piece && LogicUI.IsMade())
+        LogicUI.refreshInfo(piece);
 }
 
 void XUTStrengthenJewelPage::OnGearAnew() {
-    if (m_view.IsMade())
-        m_view.ClosePanels(); // they tell of the former gem, and its price
+    if (LogicUI.IsMade())
+        LogicUI.ClosePanels(); // they tell of the former gem, and its price
     XUTStrengthenPageBase::OnGearAnew();
 }
 
 // The server has set a gem, taken it out, or upgraded it.
 void XUTStrengthenJewelPage::OnAnswer(int, Arguments) {
-    m_view.ClosePanels();
-    m_view.refreshJewelFrame();
+    LogicUI.ClosePanels();
+    LogicUI.refreshJewelFrame();
     m_equipPanel->UpdateEquipCell();
     SendEvent(EEvent::Strengthen_SelectedItem, CurrItemType, CurrItemIndex);
 }

@@ -7,11 +7,10 @@
 
 namespace client {
 
-class XUTStrengthenJewelPage : public XUTStrengthenPageBase {
+class XUTStrengthenJewelPage : public ForgePage<XUIStrengthenJewelPage> {
     DESCRIBED(XUTStrengthenJewelPage, XUTStrengthenPageBase)
 
 public:
-    void OnShow() override;
     void OnHide() override;
     void Reset() override;
     void OnUpdateSeleItem(int BoxType, int nIndex) override;
@@ -27,7 +26,6 @@ private:
     void OnAnswer(int, Arguments);
 
     Listening m_listening;
-    XUIStrengthenJewelPage m_view;
 };
 
 } // namespace client

@@ -19,15 +19,13 @@ const ForgePages::Known<XUTJingLiang> g_page(ForgePageType::JingLiang, {6027, "j
 } // namespace
 
 void XUTJingLiang::OnShow() {
-    XUTStrengthenPageBase::OnShow();
     XEventManager::SP().AddHandler({this, &XUTJingLiang::JinglianResult}, {EEvent::EquipJingliangResult});
-    ShowView(m_view);
+    PageWith::OnShow();
 }
 
 void XUTJingLiang::OnHide() {
-    XUTStrengthenPageBase::OnHide();
     m_redraw.Stop();
-    m_view.Hide();
+    PageWith::OnHide();
 }
 
 void XUTJingLiang::Reset() {
@@ -50,12 +48,12 @@ bool XUTJingLiang::CheckRedPoint(const Item& item) {
 void XUTJingLiang::OnUpdateSeleItem(int BoxType, int nIndex) {
     XUTStrengthenPageBase::OnUpdateSeleItem(BoxType, nIndex);
     SendEvent(EEvent::Strengthen_SelectedItem, BoxType, nIndex);
-    if (!m_view.IsMade())
+    if (!LogicUI.IsMade())
         return;
     if (Item piece = CurrItem(); piece && RefineRowOf(*piece))
-        return m_view.ShowPiece(piece);
-    m_view.ShowNothing();
-    m_view.SetAttackLabelValue();
+        return LogicUI.ShowPiece(piece);
+    LogicUI.ShowNothing();
+    LogicUI.SetAttackLabelValue();
 }
 
 void XUTJingLiang::OnItemDataChange(int nBox, int nIndex, const Item&) {
@@ -68,10 +66,10 @@ void XUTJingLiang::OnItemDataChange(int nBox, int nIndex, const Item&) {
 // It may come when he has gone on to another page, which then keeps its piece and its list.
 void XUTJingLiang::JinglianResult(int, Arguments args) {
     XEquipManager::SP().SetIconTip();
-    if (!IsViewShow || !m_view.IsMade())
+    if (!IsViewShow || !LogicUI.IsMade())
         return;
     if (!args.empty())
-        m_view.PlayResult(args[0].To<uint8_t>().value_or(~uint8_t{0}));
+        LogicUI.PlayResult(args[0].To<uint8_t>().value_or(~uint8_t{0}));
     if (!m_redraw.IsRunning())
         m_redraw = CoroutineManager::StartCoroutine(ResultLogicCoroutine());
 }
@@ -79,7 +77,7 @@ void XUTJingLiang::JinglianResult(int, Arguments args) {
 Routine XUTJingLiang::ResultLogicCoroutine() {
     constexpr float afterTheFlash = 0.1f;
     co_await Seconds(afterTheFlash);
-    m_view.UpdateData();
+    LogicUI.UpdateData();
     m_equipPanel->UpdateEquipCell();
     m_equipPanel->SetSeleCell(CurrItemType, CurrItemIndex);
 }

@@ -6,7 +6,7 @@
 
 namespace client {
 
-class XUTJingLiang : public XUTStrengthenPageBase {
+class XUTJingLiang : public ForgePage<XUIJingLiang> {
     DESCRIBED(XUTJingLiang, XUTStrengthenPageBase)
 
 public:
@@ -27,7 +27,6 @@ private:
     void JinglianResult(int, Arguments args);
     Routine ResultLogicCoroutine();
 
-    XUIJingLiang m_view;
     RoutineHandle m_redraw; // after an answer
 };
 

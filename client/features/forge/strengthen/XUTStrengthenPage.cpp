@@ -52,16 +52,6 @@ void XUTStrengthenPage::Reset() {
     XUTStrengthenPageBase::Reset();
 }
 
-void XUTStrengthenPage::OnShow() {
-    XUTStrengthenPageBase::OnShow();
-    ShowView(m_view);
-}
-
-void XUTStrengthenPage::OnHide() {
-    XUTStrengthenPageBase::OnHide();
-    m_view.Hide();
-}
-
 void XUTStrengthenPage::OnViewShown() {
     isNeedPlaySlider = false;
     ChooseEquipDefault();
@@ -88,15 +78,15 @@ void XUTStrengthenPage::ChooseEquipDefault() {
 void XUTStrengthenPage::OnUpdateSeleItem(int BoxType, int nIndex) {
     bool isSame = BoxType == CurrItemType && nIndex == CurrItemIndex;
     XUTStrengthenPageBase::OnUpdateSeleItem(BoxType, nIndex);
-    if (!m_view.IsMade())
+    if (!LogicUI.IsMade())
         return;
-    m_view.ShowItem(CurrItem(), isSame && isNeedPlaySlider);
+    LogicUI.ShowItem(CurrItem(), isSame && isNeedPlaySlider);
     isNeedPlaySlider = true;
     SendEvent(EEvent::Strengthen_SelectedItem, BoxType, nIndex);
 }
 
 void XUTStrengthenPage::OnItemDataChange(int nBox, int nIndex, const Item&) {
-    if (!m_view.IsMade())
+    if (!LogicUI.IsMade())
         return;
     if (nBox == CurrItemType && nIndex == CurrItemIndex)
         OnUpdateSeleItem(nBox, nIndex);
@@ -119,29 +109,29 @@ bool XUTStrengthenPage::CheckRedPoint(const Item& item) {
 void XUTStrengthenPage::OnResultback(const SBagEquipEnhanceRes& Res) {
     bool isSuccess = Res.nFlag != 0;
     if (!isSuccess)
-        m_view.EndOneKey();
-    if (!m_view.IsMade())
+        LogicUI.EndOneKey();
+    if (!LogicUI.IsMade())
         return;
-    m_view.show.Play(isSuccess);
+    LogicUI.show.Play(isSuccess);
     Item item = CurrItem();
     if (isSuccess && item && !CanGrow(*item))
         ChooseEquipDefault();
-    if (isSuccess && m_view.IsOneKey()) // they follow each other faster than the anvil fades
+    if (isSuccess && LogicUI.IsOneKey()) // they follow each other faster than the anvil fades
         XAudioManager::SP().PlayContinusAudio(successSound);
     else if (isSuccess)
         XAudioManager::SP().PlayAudio(successSound);
 }
 
 void XUTStrengthenPage::OnCoins() {
-    if (m_view.IsMade())
-        m_view.RefreshCurMoney();
+    if (LogicUI.IsMade())
+        LogicUI.RefreshCurMoney();
 }
 
 void XUTStrengthenPage::AttackHanddle() {
     int power = 0;
     for (const Item& item : GearInOrder())
         power += GetPowerValue(*item->CfgItem(), item->GetItemStrongLevel());
-    m_view.SetAttackLabelValue(power);
+    LogicUI.SetAttackLabelValue(power);
 }
 
 void XUTStrengthenPage::ShowPiece(XEquipItemCell& cell, const XUserItem& item) {

@@ -7,7 +7,7 @@
 
 namespace client {
 
-class XUTStrengthenPage : public XUTStrengthenPageBase {
+class XUTStrengthenPage : public ForgePage<XUIStrengthenPage> {
     DESCRIBED(XUTStrengthenPage, XUTStrengthenPageBase)
 
 public:
@@ -17,8 +17,6 @@ public:
     static inline bool isInit = true;
 
     void Reset() override;
-    void OnShow() override;
-    void OnHide() override;
     void OnUpdateSeleItem(int BoxType, int nIndex) override;
     void OnItemDataChange(int nBox, int nIndex, const Item& item) override;
     void OnResultback(const SBagEquipEnhanceRes& Res) override;
@@ -34,10 +32,9 @@ private:
     void ChooseEquipDefault();
     void AttackHanddle();
     void OnCoins();
-    void OnAnswer() { m_view.CheckOneKeyStrong(); }
+    void OnAnswer() { LogicUI.CheckOneKeyStrong(); }
 
     Listening m_listening;
-    XUIStrengthenPage m_view;
     bool isNeedPlaySlider = false; // the piece is the same as before
 };
 

@@ -22,19 +22,17 @@ const ForgePages::Known<XUTStrengthenSuitPanel> g_page(ForgePageType::Suit, {602
 } // namespace
 
 XUTStrengthenSuitPanel::XUTStrengthenSuitPanel() {
-    m_view.onChangeSuits = {this, &XUTStrengthenSuitPanel::ChooseFirst};
+    LogicUI.onChangeSuits = {this, &XUTStrengthenSuitPanel::ChooseFirst};
 }
 
 void XUTStrengthenSuitPanel::OnShow() {
-    XUTStrengthenPageBase::OnShow();
     m_listening.Add({this, &XUTStrengthenSuitPanel::OnForged}, {EEvent::EQUIP_FORGE_SUCCESS});
-    ShowView(m_view);
+    PageWith::OnShow();
 }
 
 void XUTStrengthenSuitPanel::OnHide() {
-    XUTStrengthenPageBase::OnHide();
     m_listening.End();
-    m_view.Hide();
+    PageWith::OnHide();
 }
 
 void XUTStrengthenSuitPanel::Reset() {
@@ -44,7 +42,7 @@ void XUTStrengthenSuitPanel::Reset() {
 
 // That belongs to a suit.
 void XUTStrengthenSuitPanel::ChooseFirst() {
-    m_view.ShowNothing();
+    LogicUI.ShowNothing();
     m_equipPanel->Show();
     Items worn = GetEquips();
     auto first = std::ranges::find_if(worn, [](const Item& piece) { return piece && SuitCostOf(*piece); });
@@ -55,19 +53,19 @@ void XUTStrengthenSuitPanel::ChooseFirst() {
 void XUTStrengthenSuitPanel::OnUpdateSeleItem(int BoxType, int nIndex) {
     XUTStrengthenPageBase::OnUpdateSeleItem(BoxType, nIndex);
     SendEvent(EEvent::Strengthen_SelectedItem, BoxType, nIndex);
-    if (Item piece = CurrItem(); piece && m_view.IsMade())
-        m_view.refreshInfo(piece, GetEquips());
+    if (Item piece = CurrItem(); piece && LogicUI.IsMade())
+        LogicUI.refreshInfo(piece, GetEquips());
 }
 
 // All pieces of the suit count one more.
 void XUTStrengthenSuitPanel::OnForged(int, Arguments) {
     Item piece = CurrItem();
-    if (!piece || !m_view.IsMade())
+    if (!piece || !LogicUI.IsMade())
         return;
-    m_view.setChangeBtnFlag(false);
+    LogicUI.setChangeBtnFlag(false);
     m_equipPanel->UpdateEquipCell();
     SendEvent(EEvent::Strengthen_SelectedItem, CurrItemType, CurrItemIndex);
-    m_view.equipForgeSuccess(piece, GetEquips());
+    LogicUI.equipForgeSuccess(piece, GetEquips());
 }
 
 // --- Cells of the list ---
@@ -77,9 +75,9 @@ bool XUTStrengthenSuitPanel::CheckRedPoint(const Item& item) {
     BagCounts bag;
     if (!CanForge(*item, bag))
         return false;
-    bool isShown = (item->suitLevel == 0) == (m_view.curSuitType() == suitType::history);
+    bool isShown = (item->suitLevel == 0) == (LogicUI.curSuitType() == suitType::history);
     if (!isShown)
-        m_view.setChangeBtnFlag(true);
+        LogicUI.setChangeBtnFlag(true);
     return isShown;
 }
 
@@ -96,7 +94,7 @@ void XUTStrengthenSuitPanel::ShowPiece(XEquipItemCell& cell, const XUserItem& it
 
 std::string XUTStrengthenSuitPanel::StateOf(const XUserItem& item, const XCfgSuitUpCost& row) const {
     enum Text { notOfOld = 13100, canBecomeLegend, needsStar = 13103, notOfLegend, needsTwoStars };
-    bool isLegend = m_view.curSuitType() == suitType::legend;
+    bool isLegend = LogicUI.curSuitType() == suitType::legend;
     if (item.starLevel < (isLegend ? 2 : 1))
         return ask::text(isLegend ? needsTwoStars : needsStar);
     switch (item.suitLevel) {
@@ -117,7 +115,7 @@ std::string XUTStrengthenSuitPanel::StateOf(const XUserItem& item, const XCfgSui
 std::string XUTStrengthenSuitPanel::CountOf(int suitId, const XUserItem& item) const {
     constexpr int suitCount = 13102;
     return ask::text(suitCount) + std::to_string(getCountBySuitId(GearInOrder(), suitId)) + "/" +
-           std::to_string(getSuitAllNumByItemId(item.wItemId, m_view.curSuitType()));
+           std::to_string(getSuitAllNumByItemId(item.wItemId, LogicUI.curSuitType()));
 }
 
 DESCRIBE(XUTStrengthenSuitPanel) {}

@@ -6,7 +6,7 @@
 
 namespace client {
 
-class XUTStrengthenSuitPanel : public XUTStrengthenPageBase {
+class XUTStrengthenSuitPanel : public ForgePage<XUIStrengthenSuitPanel> {
     DESCRIBED(XUTStrengthenSuitPanel, XUTStrengthenPageBase)
 
 public:
@@ -32,7 +32,6 @@ private:
     std::string CountOf(int suitId, const XUserItem& item) const;
 
     Listening m_listening;
-    XUIStrengthenSuitPanel m_view;
 };
 
 } // namespace client

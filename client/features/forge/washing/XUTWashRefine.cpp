@@ -75,24 +75,22 @@ void XUTWashRefine::Watch() {
 // --- The page ---
 
 XUTWashRefine::XUTWashRefine() {
-    m_view.onWash = {this, &XUTWashRefine::OnWash};
-    m_view.onKeep = {this, &XUTWashRefine::OnKeep};
-    m_view.onOpen = {this, &XUTWashRefine::OnOpen};
+    LogicUI.onWash = {this, &XUTWashRefine::OnWash};
+    LogicUI.onKeep = {this, &XUTWashRefine::OnKeep};
+    LogicUI.onOpen = {this, &XUTWashRefine::OnOpen};
 }
 
 void XUTWashRefine::OnShow() {
-    XUTStrengthenPageBase::OnShow();
     m_listening.Add({this, &XUTWashRefine::OnWashed},
                     {EEvent::Strengthen_WashRefineResult, EEvent::Strengthen_WashResult});
     m_listening.Add(OfAttribute(EPD::PROP_ACTOR_WASHFINE_POWER, {this, &XUTWashRefine::ShowPower}),
                     {EEvent::Main_PropBase, EEvent::Main_PropNumber});
-    ShowView(m_view);
+    PageWith::OnShow();
 }
 
 void XUTWashRefine::OnHide() {
-    XUTStrengthenPageBase::OnHide();
     m_listening.End();
-    m_view.Hide();
+    PageWith::OnHide();
 }
 
 void XUTWashRefine::Reset() {
@@ -148,15 +146,15 @@ void XUTWashRefine::OnItemDataChange(int nBox, int nIndex, const Item&) {
 void XUTWashRefine::Refresh() {
     Item piece = CurrItem();
     const XCfgWashRefine* rules = piece && IsOpenToHim(*piece) ? WashRules::Of(*piece) : nullptr;
-    if (!m_view.IsMade())
+    if (!LogicUI.IsMade())
         return;
     if (!rules)
-        return m_view.ShowNothing();
+        return LogicUI.ShowNothing();
     if (m_locksOnTheWay == 0)
         Lockproperty = piece->locksmith;
-    m_view.ShowPiece(piece, *rules, Lockproperty);
-    m_view.SetWashNumber(FormatText("{0}/{1}", WashRules::FreeWashes(*rules), rules->WashNumber()));
-    m_view.ShowMaterial(BagCounts().Of(rules->MaterialID()), WashRules::MaterialFor(*rules, Lockproperty));
+    LogicUI.ShowPiece(piece, *rules, Lockproperty);
+    LogicUI.SetWashNumber(FormatText("{0}/{1}", WashRules::FreeWashes(*rules), rules->WashNumber()));
+    LogicUI.ShowMaterial(BagCounts().Of(rules->MaterialID()), WashRules::MaterialFor(*rules, Lockproperty));
 }
 
 void XUTWashRefine::OnWashed(int evt, Arguments args) {
@@ -164,12 +162,12 @@ void XUTWashRefine::OnWashed(int evt, Arguments args) {
         return; // it is about a boss
     Refresh();
     if (evt == EEvent::Strengthen_WashResult)
-        m_view.PlayResult();
+        LogicUI.PlayResult();
 }
 
 void XUTWashRefine::ShowPower() {
-    if (m_view.IsMade())
-        m_view.SetAttackLabelValue(ask::ownAttribute(EPD::PROP_ACTOR_WASHFINE_POWER));
+    if (LogicUI.IsMade())
+        LogicUI.SetAttackLabelValue(ask::ownAttribute(EPD::PROP_ACTOR_WASHFINE_POWER));
 }
 
 // --- What he does ---
@@ -208,7 +206,7 @@ void XUTWashRefine::OnWash() {
     const XCfgWashRefine* rules = piece ? WashRules::Of(*piece) : nullptr;
     if (!rules)
         return;
-    bool isForced = m_view.IsForced();
+    bool isForced = LogicUI.IsForced();
     if (isForced && Owned(AwardType::Yuanbao) < rules->ForceCount())
         return GuideToGet(AwardType::Yuanbao);
     if (WashRules::FreeWashes(*rules) == 0 &&
@@ -218,7 +216,7 @@ void XUTWashRefine::OnWash() {
 
     uint64_t guid = piece->series;
     constexpr int withChoice = 2; // open slots
-    bool isRisky = WashRules::CountOpen(*piece) >= withChoice && m_view.RisksGoodValue(*rules, Lockproperty);
+    bool isRisky = WashRules::CountOpen(*piece) >= withChoice && LogicUI.RisksGoodValue(*rules, Lockproperty);
     if (!isRisky || !NotPromptManager::GetIsNeedPrompt(eNotPrompt::eWashRefine))
         return EquipFunction::WashRefine(guid, isForced, Lockproperty);
     auto agreed = [guid, isForced, kept = Lockproperty](SceneObject*) {

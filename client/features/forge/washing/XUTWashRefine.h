@@ -6,7 +6,7 @@
 
 namespace client {
 
-class XUTWashRefine : public XUTStrengthenPageBase {
+class XUTWashRefine : public ForgePage<XUIWashRefine> {
     DESCRIBED(XUTWashRefine, XUTStrengthenPageBase)
 
 public:
@@ -40,7 +40,6 @@ private:
     void OnWash();
 
     Listening m_listening;
-    XUIWashRefine m_view;
     // What the next wash keeps: from his tap on, not only when the server has agreed.
     int Lockproperty = 0;
     int m_locksOnTheWay = 0;

@@ -161,19 +161,9 @@ void XUIShopPage::RegisterEvent() {
 
 void XUIShopPage::OnBought(int itemId, int count) {
     const XCfgItem* item = XCfgItemMgr::SP().GetConfig(itemId);
-    if (item && m_view.IsSeen())
+    if (item && LogicUI.IsSeen())
         Tell(ENotice_Type::ENoitce_Type_CenterTip,
              FormatText(ask::text(boughtText), count, ItemFunc::GetItemQualityName(*item)));
-}
-
-void XUIShopPage::OnShow() {
-    XUTRolePage::OnShow();
-    ShowView(m_view);
-}
-
-void XUIShopPage::OnHide() {
-    XUTRolePage::OnHide();
-    m_view.Hide();
 }
 
 DESCRIBE(XUIShopPage) {}

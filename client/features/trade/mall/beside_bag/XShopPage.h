@@ -58,18 +58,14 @@ private:
     std::vector<std::unique_ptr<BagShopItem>> mBagShopItem; // those behind the last pack are hidden
 };
 
-class XUIShopPage : public XUTRolePage {
+class XUIShopPage : public RolePage<XShopPage> {
     DESCRIBED(XUIShopPage, XUTRolePage)
 
 public:
     void RegisterEvent() override;
-    void OnShow() override;
-    void OnHide() override;
 
 private:
     void OnBought(int itemId, int count);
-
-    XShopPage m_view;
 };
 
 } // namespace client

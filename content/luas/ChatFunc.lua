@@ -6,5 +6,5 @@ local function number(link, key) return tonumber(link:match("\\" .. key .. "=(%d
 function ChatFunc.CheckChatFunc(link)
     local scene, x, y = number(link, "Scene"), number(link, "X"), number(link, "Y")
     if link:sub(1, 5) ~= "@GoTo" or not (scene and x and y) then return end
-    XLogicWorld.Sp().MainPlayer:NavigateTo(NavigateInfo(scene, Vector3(x, 0, y)))
+    XLogicWorld.Sp().MainPlayer:GoHisOwnWay(Vector3(x, 0, y), scene, PathEndAction())
 end

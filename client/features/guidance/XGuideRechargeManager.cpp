@@ -155,8 +155,11 @@ void XGuideRechargeManager::Take(const XCfgGuideWay& way) {
         ask::startAutoFight(0);
         return SendEvent(EEvent::UI_ShowMainUI);
     case OperationType::Transmit:
-        if (XSceneManager::SP().LoadedSceneId != way.sceneID())
+        if (XSceneManager::SP().LoadedSceneId != way.sceneID()) {
+            if (XMainPlayer* player = XMainPlayer::Get())
+                player->GoHisOwnWay();
             AchieveFunction::TelToSceneBorn(way.sceneID());
+        }
         return HideAsker();
     case OperationType::OpenStore:
         return OpenStore(way);

@@ -185,8 +185,8 @@ void XStatusUI::clickToDigMine() {
     constexpr int digSpot = 451, here = -1;
     auto* spot = dynamic_cast<XMineObject*>(XObjectManager::SP().GetRandomEntity(tagEntityType::enMine));
     if (spot)
-        XMainPlayer::Get()->LeaveFor(spot->Position() - Vector3(spot->Radius(), 0, spot->Radius()), here,
-                                     {.m_nID = digSpot, .m_nAction = PathEndActionType::PE_ACT_ATTACKMON});
+        XMainPlayer::Get()->GoHisOwnWay(spot->Position() - Vector3(spot->Radius(), 0, spot->Radius()), here,
+                                        {.m_nID = digSpot, .m_nAction = PathEndActionType::PE_ACT_ATTACKMON});
 }
 
 void XStatusUI::clickMedicinalTip() {

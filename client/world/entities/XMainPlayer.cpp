@@ -432,6 +432,23 @@ bool XMainPlayer::LeaveFor(const Vector3& target, int sceneId, const PathEndActi
     return m_ways && m_ways->LeaveFor(target, sceneId, action);
 }
 
+void XMainPlayer::GoHisOwnWay() {
+    ask::stopAutoFight();
+    SendEvent(EEvent::Quest_EmptyQuest);
+    ForgetNextWalk(); // both would go on wherever he is put
+    StopFindPath();
+}
+
+bool XMainPlayer::GoHisOwnWay(const Vector3& target, int sceneId, const PathEndAction& action) {
+    GoHisOwnWay();
+    if (LeaveFor(target, sceneId, action))
+        return true;
+    if (!IsSpelling())
+        return false;
+    m_next = [this, target, sceneId, action] { LeaveFor(target, sceneId, action); };
+    return true;
+}
+
 bool XMainPlayer::LeaveToTalk(int person) {
     const XCfgRefreshNpc* stand = XCfgRefreshNpcMgr::SP().GetConfig(person);
     if (!stand) {
@@ -440,8 +457,8 @@ bool XMainPlayer::LeaveToTalk(int person) {
     }
     constexpr float before = 1.5f; // or the two would stand in one another
     Vector3 facing = FromEuler({0, stand->Rotation(), 0}) * Vector3(0, 0, 1);
-    return LeaveFor(Vector3(stand->Posx(), 0, stand->Posy()) + facing * before, stand->SceneId(),
-                    {.m_nID = person, .m_nAction = PathEndActionType::PE_ACT_TALKNPC});
+    return GoHisOwnWay(Vector3(stand->Posx(), 0, stand->Posy()) + facing * before, stand->SceneId(),
+                       {.m_nID = person, .m_nAction = PathEndActionType::PE_ACT_TALKNPC});
 }
 
 // For scripts, which may have nothing to do there.
@@ -653,6 +670,7 @@ DESCRIBE(XMainPlayer) {
     self.Method<&XMainPlayer::GetCurrentBehaviourStateID>("GetCurrentBeHaviourState");
     METHOD(ChangeState);
     self.Method<&XMainPlayer::SendTo>("LeaveFor");
+    OVERLOAD(GoHisOwnWay, bool(XMainPlayer::*)(const Vector3&, int, const PathEndAction&));
     METHOD(FindPathTo);
     METHOD(StopFindPath);
     METHOD(FindPathDone);

@@ -160,7 +160,11 @@ public:
 
     // --- His ways, as IMainPlayerWays tells ---
     bool LeaveFor(const Vector3& target, int sceneId, const PathEndAction& action = {});
-    bool LeaveToTalk(int person); // to somebody of the table RefreshNpc, whom he addresses there
+    // For all buttons that send him somewhere: neither his quest nor automatic combat leads him any further. On foot he
+    // goes as GoWhenFree tells; false when there is no way.
+    void GoHisOwnWay(); // to where the server puts him
+    bool GoHisOwnWay(const Vector3& target, int sceneId, const PathEndAction& action);
+    bool LeaveToTalk(int person); // the same to somebody of the table RefreshNpc, whom he addresses there
     bool FindPathTo(const Vector3& target, Callback<void()> arrived);
     void StopFindPath();
     void FindPathDone();

@@ -259,6 +259,7 @@ TEST_F(FightTest, WhatHeDoesAfterATapDuringABlowCountsInstead) {
          [] {
              WidgetDriver::Drag("JoyStickUI/stick", {0, 1});
          }},
+        {"another way", [] { Player().GoHisOwnWay(); }},
         {"a fall", [this] { Run("kill"); }},
     };
     for (const auto& [what, happens] : cases) {

@@ -46,10 +46,12 @@ TEST_F(Guidance, TheOnlyWayThatIsOpenEndsWhereStarIronFalls) {
     EXPECT_EQ(WidgetDriver::Text("GuideTip/panel/title/Label"), "Star Iron");
     EXPECT_EQ(WidgetDriver::Text("GuideTip/panel/Ways/0"), "Fight in the Amber Fields");
     EXPECT_FALSE(WidgetDriver::IsVisible("GuideTip/panel/Ways/1"));
+    ASSERT_TRUE(XMainPlayer::Get()->LeaveFor({110.5f, 0, 64.5f}, 1003));
     WidgetDriver::Tap("GuideTip/panel/Ways/0");
     EXPECT_FALSE(XUIManager::SP().IsShow(forge));
     AwaitPlace(2001);
     StepFor(0.5);
+    EXPECT_FALSE(XMainPlayer::Get()->IsMoving()) << "his way from before ends";
 
     Heard heard(sandbox.game);
     ask::guideToGet(item, forge, starIron);

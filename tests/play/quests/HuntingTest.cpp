@@ -1,5 +1,10 @@
 // Where a quest leads its player to fight: he can win there.
 #include "client/combat/autofight/XAutoFightManager.h"
+#include "client/features/activities/list/XActivityWinManager.h"
+#include "client/features/chat/strip/ChatLinks.h"
+#include "client/slots/ItemFunc.h"
+#include "client/toolbox/GlobalData.h"
+#include "client/toolbox/XUtil.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "tables/XCfgMonster.h"
 #include "tests/play/Play.h"
@@ -19,6 +24,20 @@ protected:
                    true;
         });
     }
+    // Until he is old enough for Edda's quest.
+    void Hunt(int level) {
+        constexpr int crypt = 3013;
+        Enter("ada");
+        Run(fmt::format("level {}", level));
+        HaveDone(crypt);
+        Go("2001 64 60");
+        GoOnHunting();
+    }
+    static void GoOnHunting() {
+        const XAutoFightManager& fight = XAutoFightManager::SP(); // on his way there it still knows his last prey
+        Script("QuestManager.Go()");
+        WayIn::Await("his prey", [&] { return fight.IsAutoFight() && fight.FightMonsterID() > 0; });
+    }
     const ::sandbox::Place& Around() {
         return *sandbox.game.Part<::sandbox::Sessions>().world.Standing(ServersPlayer().place);
     }
@@ -36,8 +55,7 @@ TEST_F(Hunting, WhoIsTooYoungForAQuestIsLedWhereAllAreBelowHisLevel) {
             HaveDone(edda);
         Run(fmt::format("level {}", level));
         WayIn::Await("his level", [level] { return XMainPlayer::Get()->Level() == level; });
-        Script("QuestManager.Go()");
-        WayIn::Await("his prey", [] { return XAutoFightManager::SP().FightMonsterID() > 0; });
+        GoOnHunting();
         EXPECT_EQ(ServersPlayer().place, fields);
         int count = 0;
         for (const ::sandbox::Monster* monster : Around().monsters) {
@@ -48,6 +66,42 @@ TEST_F(Hunting, WhoIsTooYoungForAQuestIsLedWhereAllAreBelowHisLevel) {
         }
         EXPECT_GT(count, 0) << "at level " << level;
     }
+}
+
+TEST_F(Hunting, ButtonsLeadHimAwayForGoodEvenDuringABlow) {
+    constexpr int boarHunt = 1;
+    struct Way {
+        const char* name;
+        void (*tap)();
+        Vector3 goal;
+    };
+    const Way ways[] = {
+        {"an activity", [] { XActivityWinManager::SP().EnterActivity(boarHunt); }, {95, 0, 97}},
+        {"a link", [] { FollowChatLink(HyperlinksType::LuaHandler, R"(@GoTo\Scene=2001\X=60\Y=20)"); }, {60, 0, 20}},
+    };
+    Hunt(16);
+    Run("activity 1 1");
+    for (const Way& way : ways) {
+        auto isThere = [&] { return XUtil::CalcDistanceXZ(XMainPlayer::Get()->Position(), way.goal) < 4; };
+        GoOnHunting();
+        WayIn::Await("his blow", [] { return XMainPlayer::Get()->IsSpelling(); });
+        way.tap();
+        WayIn::Await(way.name, isThere);
+        WayIn::StepFor(10);
+        EXPECT_TRUE(isThere()) << way.name;
+    }
+}
+
+TEST_F(Hunting, AMapLeadsHimFromThereToItsTreasure) {
+    auto maps = [] { return CountOf(GlobalData::DigTreasureItemID); };
+    Hunt(16);
+    Run("speed 12");
+    Give(GlobalData::DigTreasureItemID);
+    ItemFunc::UseItem(Things().GetItemByID(GlobalData::DigTreasureItemID), 1);
+    WayIn::Await("the question", [] { return !WayIn::Box().empty(); });
+    ASSERT_TRUE(StepUntil([] { return XMainPlayer::Get()->IsSpelling(); }));
+    WayIn::ConfirmBox();
+    WayIn::Await("the treasure", [&] { return maps() == 0; });
 }
 
 TEST_F(Hunting, AfterTheLastQuestHeReadsWhatOpensNextAndOnlyATapLeadsHim) {

@@ -177,7 +177,7 @@ void XActivityWinManager::TransPort(uint16_t sceneId, const Vector3& position, i
 
 void XActivityWinManager::OnSceneLoadedDone(int id, int SceneId, const Vector3& position) {
     if (XMainPlayer* player = XMainPlayer::Get())
-        player->LeaveFor(position, SceneId, {.m_nID = id, .m_nAction = PathEndActionType::PE_ACT_TALKNPC});
+        player->GoHisOwnWay(position, SceneId, {.m_nID = id, .m_nAction = PathEndActionType::PE_ACT_TALKNPC});
 }
 
 // --- For scripts ---

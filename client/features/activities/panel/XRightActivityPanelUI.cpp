@@ -10,7 +10,6 @@
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/XMainUIManager.h"
-#include "client/world/entities/AutoFight.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/lists/ScrollView.h"
@@ -164,8 +163,7 @@ void XRightActivityPanelUI::OnClickLabel(SceneObject* row) {
     XMainPlayer* player = XMainPlayer::Get();
     if (goal.place && player) {
         constexpr int here = -1;
-        ask::stopAutoFight();
-        player->LeaveFor(*goal.place, here);
+        player->GoHisOwnWay(*goal.place, here, {});
     }
     if (goal.boss) {
         m_way.Stop();
@@ -185,7 +183,7 @@ Routine XRightActivityPanelUI::FinBoss(int index) {
     XAutoFightManager::SP().IsAutoMoveDone = false;
     co_await Seconds(std::max(0.0, player->GetSkillLeftTime()));
     player->StopMove();
-    ask::stopAutoFight();
+    player->GoHisOwnWay();
     ask::goToBossInRow(index);
 }
 

@@ -45,7 +45,7 @@ const Answers g_walkToTreasure(ask::walkToTreasure, [](int scene, const Vector3&
         return false;
     if (!announcement.empty())
         player->Trigger(EAvatarEvent::evtDigTreasure, announcement);
-    return player->LeaveFor(position, scene, {.m_nAction = PathEndActionType::PE_ACT_AUTO_MINE});
+    return player->GoHisOwnWay(position, scene, {.m_nAction = PathEndActionType::PE_ACT_AUTO_MINE});
 });
 
 } // namespace

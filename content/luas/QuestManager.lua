@@ -249,11 +249,15 @@ function QuestManager.Go()
     if not goesOn then lead() end
 end
 
+local function isWriting()
+    local field = TextInput.Editing()
+    return field ~= nil and not field.isSubmitted
+end
 -- A window is his to close, a question his to answer, a line his to write, and a story his to watch; until then he stays
 -- where he is.
 local function isOccupied()
     local windows = XUIManager.Sp()
-    return watches or TextInput.Editing() ~= nil or windows:IsShow(EUIPanel.eMessageBox) or windows:IsMiddleTaken()
+    return watches or isWriting() or windows:IsShow(EUIPanel.eMessageBox) or windows:IsMiddleTaken()
 end
 
 -- The same without a tap of his, as soon as nothing else has his attention.
@@ -275,8 +279,7 @@ local function followsCart() -- whoever does is sent on at once, however often h
 end
 local function hold()
     if not (isLed and isOnWay) or followsCart() then return end
-    local isBusy = XUIManager.Sp():IsMiddleTaken() or TextInput.Editing() ~= nil
-    if not (isBusy and isSafe()) then return end
+    if not (isOccupied() and isSafe()) then return end
     reads = true
     player():SuspendFindPath()
     player():StopAutoMove()
@@ -316,8 +319,9 @@ function QuestManager.Step()
         return
     end
     if not isLed or not quest then return end
-    if prey and isReady() then return QuestManager.Go() end
-    if prey and prey.level ~= own.Level then return lead() end -- to stronger prey
+    -- To who waits for him, or to stronger prey. While he reads or writes, he goes on hunting here.
+    if prey and isFree and isReady() then return QuestManager.Go() end
+    if prey and isFree and prey.level ~= own.Level then return lead() end
     local fights = XAutoFightManager.Sp().IsAutoFight
     local target = quest.goal == slays and not QuestManager.IsDone() and not isInDungeon() and quest
     local goal = prey or target

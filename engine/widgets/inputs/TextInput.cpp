@@ -78,6 +78,7 @@ DESCRIBE(TextInput) {
     METHOD(SelectAll);
     METHOD(SelectedText);
     METHOD(Editing);
+    self.Property<&TextInput::IsSubmitted>("isSubmitted");
 }
 
 Label* TextInput::FindLabel() {
@@ -223,6 +224,7 @@ void TextInput::Take(const Keystroke& stroke) {
 }
 
 void TextInput::Submit() {
+    m_isSubmitted = true;
     onSubmit(this);
 }
 
@@ -247,6 +249,7 @@ void TextInput::OnSelect(bool selected) {
     if (!IsRunning())
         return;
     m_isEditing = true;
+    m_isSubmitted = false;
     s_editing = this;
     m_caret = m_anchor = m_text.size();
     Show();

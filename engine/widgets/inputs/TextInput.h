@@ -38,6 +38,8 @@ public:
     bool IsEditing() const { return m_isEditing; }
     // The one that takes what is typed; none when nobody types.
     static TextInput* Editing() { return s_editing && s_editing->m_isEditing ? s_editing.Get() : nullptr; }
+    // Return has taken what stood here, and nothing new has been begun. The field stays his for the next line.
+    bool IsSubmitted() const { return m_isSubmitted && m_text.empty() && m_composition.empty(); }
     std::string SelectedText() const;
     void SelectAll();
     void Submit();
@@ -79,6 +81,7 @@ private:
     size_t m_anchor = 0;     // the other end of what is selected; with the caret, nothing is
     size_t m_firstShown = 0; // what doesn't fit one line is left out at the front
     bool m_isEditing = false;
+    bool m_isSubmitted = false; // since he has had the focus
     Color m_labelColor;
     bool m_showsPlaceholder = false;
     std::string m_composition;

@@ -7,6 +7,7 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/scripts/ScriptRuntime.h"
+#include "engine/widgets/inputs/TextInput.h"
 #include "sandbox/systems/team/Teams.h"
 #include "tests/play/Play.h"
 #include "tests/support/ToldNotices.h"
@@ -259,6 +260,35 @@ TEST_F(Errands, AWindowThatHeOpensOnHisWayIsHisToClose) {
     openOnTheWay();
     WayIn::StepFor(1);
     EXPECT_TRUE(XMainPlayer::Get()->IsMoving()) << "nobody reads among rats";
+}
+
+TEST_F(Errands, HisWayWaitsUntilHeHasWrittenAndAnswered) {
+    auto awaitHisWay = [] { WayIn::Await("his way", [] { return XMainPlayer::Get()->IsMoving(); }); };
+    auto waits = [] {
+        WayIn::StepFor(2);
+        return !XMainPlayer::Get()->IsMoving();
+    };
+    Enter("ada");
+    Run("level 20");
+    Run("quests 3008");
+    Go("1003 30 62");
+    WayIn::Await("the quest", [] { return Ask("QuestManager.IsOpen()"); });
+    OpenWindow(EUIPanel::eChatWindow);
+    StepFor(0.5);
+    WidgetDriver::Tap("ChatWindow/Table/Table6");
+    StepFor(0.2);
+    ScriptRuntime::Current()->Run("QuestManager.Go()");
+    awaitHisWay();
+    for (const char* words : {"", "One moment"}) {
+        WidgetDriver::Type("ChatWindow/Send/Input", words);
+        EXPECT_TRUE(waits()) << "he writes: " << words;
+    }
+    TextInput::Editing()->Submit(); // as the Enter key does, which leaves the field to him
+    awaitHisWay();
+    ScriptRuntime::Current()->Run("Ask('Is it far?', 'No', function() end)");
+    EXPECT_TRUE(waits()) << "he is asked";
+    WayIn::ConfirmBox();
+    awaitHisWay();
 }
 
 TEST_F(Errands, WhoeverGrowsWhileHeReadsOnHisWayReadsOn) {

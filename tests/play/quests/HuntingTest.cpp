@@ -104,6 +104,21 @@ TEST_F(Hunting, AMapLeadsHimFromThereToItsTreasure) {
     WayIn::Await("the treasure", [&] { return maps() == 0; });
 }
 
+TEST_F(Hunting, WhoeverGrowsWhileHeReadsHuntsOnWhereHeIs) {
+    constexpr int bag = EUIPanel::eRolePropUI;
+    const XAutoFightManager& fight = XAutoFightManager::SP();
+    Hunt(16);
+    int prey = fight.FightMonsterID();
+    OpenWindow(bag);
+    Run("level 17");
+    for (int second = 0; second < 10; ++second) {
+        WayIn::StepFor(1);
+        ASSERT_TRUE(fight.IsAutoFight() && fight.FightMonsterID() == prey) << "after " << second;
+    }
+    Send(EEvent::UI_Hide, bag);
+    WayIn::Await("stronger prey", [&] { return fight.IsAutoFight() && fight.FightMonsterID() > prey; });
+}
+
 TEST_F(Hunting, AfterTheLastQuestHeReadsWhatOpensNextAndOnlyATapLeadsHim) {
     const std::string quest = "QuestList/Quest", stonehaven = "1002", hall = "3002";
     constexpr int fields = 2001;

@@ -36,7 +36,8 @@ int MostHunters(const Fighter& prey) {
 constexpr std::pair<int, int> heavyBlows[] = {{111, 9902}};
 
 constexpr float botSees = 25;
-constexpr float body = 0.9f; // nearer than this, one stands in the other
+constexpr float body = 0.9f;       // nearer than this, one stands in the other
+constexpr float besideSpot = 0.5f; // so far from it companions may stop
 
 constexpr int archersAndMages[] = {106, 110}; // which no table tells
 
@@ -63,11 +64,13 @@ bool HoldsBack(const Monster& monster, const Fighter& prey) {
            (!monster.owesBlow || static_cast<float>(prey.hp) < nearlyDone * static_cast<float>(prey.strength.maxHp));
 }
 
+bool IsNearPeople(const Place& place, Vector2 spot, float distance) {
+    return std::ranges::any_of(place.people, [&](Vector2 person) { return glm::distance(person, spot) < distance; });
+}
+
 // What somebody has put there by a command fights anywhere.
 bool IsSheltered(const Place& place, const Monster& monster, const Fighter& prey) {
-    return monster.spawn && std::ranges::any_of(place.people, [&](Vector2 person) {
-               return glm::distance(person, prey.position) < shelter;
-           });
+    return monster.spawn && IsNearPeople(place, prey.position, shelter);
 }
 
 int CountHunters(const Place& place, const Fighter& prey) {
@@ -276,26 +279,27 @@ Vector2 World::SpotBeside(const Place& place, const Player& bot, const Player& l
     for (float turn : {0, 45, -45, 90, -90, 135, -135, 180}) {
         float heading = glm::radians(leader.facing + turn);
         Vector2 spot = middle + Vector2(std::cos(heading), -std::sin(heading)) * side;
-        if (place.grid.LineFree(middle, spot) && (!prey || glm::distance(spot, prey->position) <= ReachOf(bot)))
+        if (place.grid.LineFree(middle, spot) && !IsNearPeople(place, spot, body + besideSpot) &&
+            (!prey || glm::distance(spot, prey->position) <= ReachOf(bot)))
             return spot;
     }
     return leader.position;
 }
 
 // Companions go on both sides of their leader, at his pace, also when he rides. While he stands, they stay where they
-// are, however he turns, but step out of him if they can: whoever is put into a place arrives where he is.
+// are, however he turns, but step out of him and of others if they can: whoever is put into a place arrives anywhere.
 void World::KeepUp(const Place& place, Player& bot, const Player& leader) {
-    constexpr float near = 0.5f, heel = 3;
+    constexpr float heel = 3;
     float distance = glm::distance(bot.position, leader.position);
     bool isThere = !leader.isWalking && !bot.isWalking && distance < heel;
-    if (isThere && distance > body)
+    if (isThere && distance > body && !IsNearPeople(place, bot.position, body))
         return;
     if (std::exchange(bot.runs, leader.Speed()) != bot.runs)
         bot.changes |= Fighter::Pace;
     Vector2 goal = SpotBeside(place, bot, leader);
-    if (glm::distance(bot.position, goal) < near)
+    if (glm::distance(bot.position, goal) < besideSpot)
         return Halt(bot);
-    if (bot.isWalking && glm::distance(bot.corners.empty() ? bot.goal : bot.corners.front(), goal) < near)
+    if (bot.isWalking && glm::distance(bot.corners.empty() ? bot.goal : bot.corners.front(), goal) < besideSpot)
         return;
     if (Go(place, bot, goal, goal))
         return;

@@ -397,6 +397,21 @@ TEST_F(WorldTest, CompanionsStepOutOfTheirLeaderWhereThereIsRoom) {
     }
 }
 
+TEST_F(WorldTest, CompanionsStandInNobodyWhomTheirLeaderVisits) {
+    Place& place = Field();
+    Player& ada = Enter(1, {60, 60});
+    ada.isArriving = false;
+    place.people = {{61.8f, 60}, {58.2f, 60}};
+    std::vector<Player*> bots = AddCompanions(ada);
+    world->Send(*bots[0], World::huntingGround, place.people[0]);
+    Wait(2);
+    for (const Player* bot : bots) {
+        EXPECT_GT(glm::distance(bot->position, ada.position), 0.9f);
+        for (Vector2 person : place.people)
+            EXPECT_GT(glm::distance(bot->position, person), 0.9f);
+    }
+}
+
 TEST_F(WorldTest, CompanionsBesideAWallStepOutOfTheirLeaderAlsoInAFight) {
     Place& place = Field();
     constexpr int wall = 50;

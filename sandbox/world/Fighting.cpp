@@ -285,8 +285,11 @@ bool World::Cast(Player& player, int id, Handle targetHandle, Vector2 point, flo
     if (target && (target->place != player.place || !IsFoe(player, *target)))
         target = nullptr; // the cast goes into the air
     float reach = std::max(1.0f, static_cast<float>(UseValue(*spell.level, Distance))) + strikeTolerance;
-    if (target && glm::length(target->position - (spell.leap > 0 ? point : player.position)) > reach)
-        return false;
+    if (target && glm::length(target->position - (spell.leap > 0 ? point : player.position)) > reach) {
+        if (spell.leap == 0)
+            return false;
+        target = nullptr; // clients leap wherever their target is
+    }
 
     const XCfgSkillBase& skill = *spell.skill;
     if (int mana = ManaFor(*spell.level, player); mana > 0) {
@@ -315,7 +318,7 @@ void World::ShowCast(Player& player, const Spell& spell, Vector2 point, Vector2 
     if (spell.leap > 0) {
         player.goal = point;
         ForWatchers(player, [&](Watcher& watcher) { watcher.Charges(player, leapSpeed); });
-        player.position = point;
+        Displace(player, point); // his client has yet to tell where this ended his walk
     }
     if (goesOn)
         StartWalk(player, player.goal);
@@ -492,7 +495,7 @@ void World::Revive(Player& player, bool isHere) {
     Vector2 back =
         GameData::DungeonOf(player.place) != 0 ? GameData::EntranceOf(player.place) : GameData::MiddleOf(player.place);
     if (!isHere)
-        player.position = FreeSpot(place, back, 3);
+        Displace(player, FreeSpot(place, back, 3));
     Recount(player);
     player.hp = player.strength.maxHp;
     player.mp = player.strength.maxMp;

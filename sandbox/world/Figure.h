@@ -137,7 +137,9 @@ struct Player : Fighter {
     engine::Vector2 firmGround{0};                     // where he last was and one can stand
     uint32_t team = 0;                                 // 0 is none
     Handle leader = 0;                                 // of a bot in a team: he follows him and fights for him
-    float slack = 0;                                   // units by which his client may still surprise the server
+    engine::Vector2 agreed{0};                         // where he last was by his client's word
+    float slack = 0;                                   // units that he has gained by it; below 0 he has saved some
+    double unawareUntil = 0;                           // by then his client has heard where he was put
     std::vector<std::pair<int, double>> rests;         // skills, and when they are ready again
     std::set<int> lentSkills;                          // SkillClasses that he can cast without learning
     bool isWatching = false;                           // a story: monsters leave him alone

@@ -14,8 +14,9 @@ using engine::Vector2;
 
 namespace {
 
-// A client's word and the server's own reckoning differ by what the line takes. Each surprise uses this up. It comes
-// back slowly, and by what he could have run while he waited at the end of a way, so that nobody gets faster by it.
+// A client's word and the server's own reckoning differ by what the line takes. What a player gains by that uses this
+// up. It comes back by what he loses by it, by what he could have run while he waited at the end of a way, and slowly
+// with time, until he has saved as much again: nobody gets faster by it.
 constexpr float mostSlack = 3;
 constexpr float slackInSecond = 1;
 // Clients end their ways on the edge between two cells.
@@ -27,16 +28,35 @@ constexpr double secondsBetweenCharges = 0.8;
 // A search costs as much as many steps.
 constexpr double secondsBetweenSearches = 1;
 
-// Out of a clipped corner, when what is left of it is no longer than what one may clip.
-bool LeavesCorner(const WalkGrid& grid, Vector2 from, Vector2 to) {
+// Over free cells to one that is at most two away. The stick looks only at where its next step ends, and so cuts
+// corners further than others.
+bool StepsLead(const WalkGrid& grid, Vector2 from, Vector2 to) {
+    auto isFree = [&](Vector2 cell) { return grid.CanStand(cell.x, cell.y); };
+    Vector2 start = glm::floor(from), end = glm::floor(to), way = glm::abs(end - start), middle = (start + end) / 2.0f;
+    float steps = std::max(way.x, way.y);
+    bool isNear = steps <= 1 || (steps <= 2 && (isFree(glm::floor(middle)) || isFree(glm::ceil(middle))));
+    return isNear && isFree(start) && isFree(end);
+}
+
+bool IsFree(const WalkGrid& grid, Vector2 from, Vector2 to) {
+    return grid.LineFree(from, to, WalkGrid::ClippedCorner) || StepsLead(grid, from, to);
+}
+
+// Out of a clipped corner, when what is left of it is no longer than what one may clip. Where he last stood tells on
+// which side of the wall he is.
+bool LeavesCorner(const WalkGrid& grid, Vector2 firmGround, Vector2 from, Vector2 to) {
+    constexpr float outside = 0.001f;
     if (grid.CanStand(from.x, from.y) || !grid.CanStand(to.x, to.y))
         return false;
-    float free = grid.FreeShare(to, from, WalkGrid::ClippedCorner);
-    return (1 - free) * glm::distance(from, to) <= WalkGrid::ClippedCorner;
+    float left = (1 - grid.FreeShare(to, from, WalkGrid::ClippedCorner)) * glm::distance(from, to);
+    return left <= WalkGrid::ClippedCorner &&
+           StepsLead(grid, firmGround, from + glm::normalize(to - from) * (left + outside));
 }
 
 // As far as there is no wall; none when that is before the goal.
 std::optional<Vector2> EndOfWay(const WalkGrid& grid, Vector2 from, Vector2 to) {
+    if (IsFree(grid, from, to))
+        return to;
     Vector2 way = to - from;
     float share = grid.FreeShare(from, to, WalkGrid::ClippedCorner);
     return (1 - share) * glm::length(way) <= edge ? std::optional(from + way * share) : std::nullopt;
@@ -143,25 +163,38 @@ Vector2 World::FirmGround(Player& player) const {
 }
 
 bool World::Believe(Player& player, Vector2 claimed) {
+    constexpr float near = 0.5f;
     const WalkGrid& grid = m_places.at(player.place)->grid;
     if (!IsNumber(claimed))
         return false;
     float surprise = glm::length(claimed - player.position);
-    if (player.slack + surprise > mostSlack)
+    if (m_time < player.unawareUntil && surprise > near)
+        return false; // he said it before he heard where he is
+    player.unawareUntil = 0;
+    // Below 0 for whom the server thought further on: he has lost that, and may catch up with it.
+    float gain = glm::distance(claimed, player.agreed) - glm::distance(player.position, player.agreed);
+    if (surprise > 2 * mostSlack || player.slack + gain > mostSlack)
         return false;
     if (!grid.CanStand(claimed.x, claimed.y))
         return surprise <= mostSlack / 2; // in a clipped corner, where the server goes on by its own reckoning
-    if (!grid.LineFree(FirmGround(player), claimed, WalkGrid::ClippedCorner) &&
-        !LeavesCorner(grid, player.position, claimed))
+    if (!IsFree(grid, FirmGround(player), claimed))
         return false;
-    player.slack += surprise;
-    player.position = claimed;
+    player.slack = std::max(player.slack + gain, -mostSlack);
+    player.position = player.agreed = claimed;
     return true;
+}
+
+void World::Displace(Player& player, Vector2 position) {
+    constexpr double longestSilence = 2;
+    player.position = player.agreed = position;
+    player.unawareUntil = m_time + longestSilence;
 }
 
 // Onto firm ground, since from a clipped corner his next way might be refused as well.
 void World::PutBack(Player& player) {
-    player.position = FirmGround(player);
+    if (m_time < player.unawareUntil)
+        return; // he will hear of the last time, and needs no second one
+    Displace(player, FirmGround(player));
     Halt(player);
     if (player.watcher)
         player.watcher->IsPut(player);
@@ -171,13 +204,13 @@ bool World::Walk(Player& player, Vector2 from, Vector2 to) {
     player.isArriving = false;
     if (player.IsDead())
         return false; // his client has yet to hear of it
-    if (player.strength.isStunned || !IsNumber(to) || !Believe(player, from)) {
+    if (!Believe(player, from) || player.strength.isStunned || !IsNumber(to)) {
         PutBack(player);
         return false;
     }
     const WalkGrid& grid = m_places.at(player.place)->grid;
     std::optional<Vector2> end = to;
-    if (!LeavesCorner(grid, player.position, to)) {
+    if (!LeavesCorner(grid, player.firmGround, player.position, to)) {
         player.position = FirmGround(player); // else he could get deeper into a wall with each way
         end = EndOfWay(grid, player.position, to);
     }
@@ -218,14 +251,13 @@ bool World::Stop(Player& player, Vector2 at) {
 bool World::Report(Player& player, Vector2 at) {
     if (player.IsDead())
         return false;
-    Vector2 reckoned = player.position;
-    if (!Believe(player, at)) {
-        PutBack(player);
-        return false;
-    }
-    if (player.isWalking && !EndOfWay(m_places.at(player.place)->grid, player.position, player.goal))
-        player.position = reckoned; // from there his way would lead through a wall
-    return true;
+    const WalkGrid& grid = m_places.at(player.place)->grid;
+    if (player.isWalking && (!grid.CanStand(at.x, at.y) || !EndOfWay(grid, at, player.goal)))
+        return true; // in a corner, or his way would lead on through a wall: the server goes on by its own reckoning
+    if (Believe(player, at))
+        return true;
+    PutBack(player);
+    return false;
 }
 
 void World::Turn(Player& player, float facing) {
@@ -236,7 +268,7 @@ void World::Turn(Player& player, float facing) {
 void World::Rest(Player& player, float way) {
     constexpr auto seconds = static_cast<float>(stepSeconds);
     float missed = player.position == player.goal ? std::max(0.0f, player.Speed() * seconds - way) : 0;
-    player.slack = std::max(0.0f, player.slack - slackInSecond * seconds - missed);
+    player.slack = std::max(-mostSlack, player.slack - slackInSecond * seconds - missed);
 }
 
 void World::PassGates(const Place& place, Player& player) {

@@ -277,7 +277,8 @@ Player& World::Enter(uint32_t number, State& state, Watcher* watcher) {
 
 void World::Arrive(Place& place, Player& player) {
     player.place = NumberOf(place);
-    player.firmGround = player.position;
+    player.firmGround = player.agreed = player.position;
+    player.unawareUntil = 0;
     player.isWalking = false;
     player.target = 0;
     player.slack = 0;
@@ -327,7 +328,7 @@ void World::Send(Player& player, int number, Vector2 position) {
         throw std::invalid_argument(fmt::format("there is no place {}", number));
     Place& from = *m_places.at(player.place);
     if (to == &from) {
-        player.position = FreeSpot(from, position, 0);
+        Displace(player, FreeSpot(from, position, 0));
         player.isWalking = false;
         ForWatchers(player, [&](Watcher& watcher) { watcher.IsPut(player); });
         return;

@@ -200,6 +200,8 @@ private:
     bool Believe(Player& player, engine::Vector2 claimed);
     engine::Vector2 FirmGround(Player& player) const;
     void PutBack(Player& player);
+    // Elsewhere in his place. What his client said before it knows of that counts no more.
+    void Displace(Player& player, engine::Vector2 position);
     void Rest(Player& player, float way); // so far he got in this step; his client may be off a little more again
     void StartWalk(Fighter& fighter, engine::Vector2 goal, std::vector<engine::Vector2> corners = {});
     // Straight to the goal or, where something stands in between, around it to the end. False when no way leads there.

@@ -149,6 +149,22 @@ TEST_F(WorldTest, NobodyCreepsThroughAWallFromCornerToCorner) {
     EXPECT_GT(ada.position.x, 63);
 }
 
+TEST_F(WorldTest, NobodyCutsACornerSoFarThatHeComesOutBehindTheWall) {
+    Place& place = Field();
+    for (int i = 20; i <= 30; ++i) {
+        place.grid.Set(i, 30, {1, 0});
+        place.grid.Set(30, i, {1, 0});
+    }
+    Player& ada = Enter(1, {30, 31});
+    float half = glm::length(Vector2(0.5f)), steps = 20;
+    ASSERT_TRUE(world->Charge(ada, ada.position, {31, 30}, half * steps));
+    world->Step();
+    ASSERT_EQ(ada.position, Vector2(30.5f, 30.5f));
+    world->Walk(ada, ada.position, {29.5f, 29.5f});
+    Wait(1);
+    EXPECT_GE(ada.position.x, 30);
+}
+
 TEST_F(WorldTest, WhoReportsHimselfElsewhereDoesNotGoOnThroughAWall) {
     Place& place = Field();
     for (int i = 0; i <= 60; ++i) {
@@ -187,6 +203,19 @@ TEST_F(WorldTest, NobodyGetsFasterByClaimingIt) {
     EXPECT_LE(ada.position.x, 24.1f);
 }
 
+// From there his way would lead through a post, so the server goes on by its own reckoning.
+TEST_F(WorldTest, NobodyGetsFasterBesideAFence) {
+    Place& place = Field();
+    for (int column = 1; column < 120; column += 2)
+        place.grid.Set(column, 62, {1, 0});
+    Player& ada = Enter(1, {0.5f, 60.5f});
+    for (float x = 0.5f; x < 100; x += 2) { // no time passes
+        world->Walk(ada, {x, 60.5f}, {x, 66.5f});
+        world->Report(ada, {x + 2, 60.5f});
+    }
+    EXPECT_LE(ada.position.x, 4);
+}
+
 // Clients tell each way at the end of a frame, and some take longer than others.
 TEST_F(WorldTest, WhoeverTellsHisWaysUnevenlyIsNotPutBack) {
     Field();
@@ -200,6 +229,66 @@ TEST_F(WorldTest, WhoeverTellsHisWaysUnevenlyIsNotPutBack) {
         Vector2 corner(5.5f + static_cast<float>(i), 60);
         ASSERT_TRUE(world->Walk(ada, corner, corner + Vector2(1, 0))) << i;
     }
+}
+
+// Each word of his is late by something else.
+TEST_F(WorldTest, WhoseLineIsUnevenIsNotPutBack) {
+    Field();
+    Player& ada = Enter(1, {5, 60});
+    ASSERT_TRUE(world->Walk(ada, {5, 60}, {105, 60}));
+    double start = world->Time();
+    for (int i = 1; i <= 20; ++i) {
+        constexpr double late = 0.8;
+        double told = i * late;
+        while (world->Time() < start + told + (i % 2 ? late : 0))
+            world->Step();
+        ASSERT_TRUE(world->Report(ada, {5 + told * ada.runs, 60})) << i;
+    }
+}
+
+TEST_F(WorldTest, WhoRunsOneWayIsNotBelievedToHaveRunTheOther) {
+    Field();
+    Player& ada = Enter(1, {60, 60});
+    ASSERT_TRUE(world->Walk(ada, ada.position, {90, 60}));
+    Wait(3);
+    EXPECT_FALSE(world->Stop(ada, {45, 60}));
+    EXPECT_GT(ada.position.x, 70);
+}
+
+TEST_F(WorldTest, WhatHeSaidBeforeHeHeardOfItPutsNobodyBackAgain) {
+    Field();
+    Player& ada = Enter(1, {30, 60});
+    world->Send(ada, World::huntingGround, {20, 60});
+    for (int timesPut : {1, 2}) { // by that, and by what he claims once he has heard of it
+        EXPECT_FALSE(world->Report(ada, {32, 60}));
+        EXPECT_FALSE(world->Walk(ada, {33, 60}, {40, 60}));
+        EXPECT_EQ(notes[1].timesPut, timesPut);
+        EXPECT_TRUE(world->Walk(ada, {20, 60}, {40, 60}));
+    }
+}
+
+// The stick looks only at where his next step ends.
+TEST_F(WorldTest, WhoIsSteeredCutsCornersFurtherThanOthers) {
+    Place& place = Field();
+    place.grid.Set(30, 60, {1, 0});
+    Player& ada = Enter(1, {30.1f, 61.05f});
+    EXPECT_TRUE(world->Walk(ada, ada.position, {31.4f, 60.5f}));
+    Wait(1);
+    EXPECT_TRUE(world->Stop(ada, {31.4f, 60.5f}));
+    EXPECT_EQ(notes[1].timesPut, 0);
+}
+
+TEST_F(WorldTest, WhoseLeapEndsHisWalkIsNotPutBack) {
+    constexpr int charge = 8;
+    Place& place = Field();
+    Player& ada = Enter(1, {20, 60});
+    world->SetLevel(ada, 12);
+    Handle leftBehind = world->AddMonster(place, boar, 1, {18, 60}).handle;
+    ASSERT_TRUE(world->Walk(ada, ada.position, {40, 60}));
+    ASSERT_TRUE(world->Cast(ada, charge, leftBehind, {26, 60}, 90));
+    world->Stop(ada, {20, 60}); // where his client was when he leapt
+    EXPECT_EQ(notes[1].timesPut, 0);
+    EXPECT_EQ(ada.position, Vector2(26, 60));
 }
 
 TEST_F(WorldTest, FacesSomewhereWhateverAClientSays) {

@@ -118,23 +118,71 @@ const luaL_Reg g_listMethods[] = {
     {nullptr, nullptr},
 };
 
+// The keys or values of a map as they were when a script asked. Nothing can be put in: it would never reach the map,
+// and a list within itself would never be freed.
+struct Entries {
+    std::vector<Value> values;
+
+    static const ListAccess access;
+    static constexpr const ListAccess* Access() { return &access; }
+    static const std::vector<Value>& In(const void* list) { return static_cast<const Entries*>(list)->values; }
+};
+constexpr ListAccess Entries::access{
+    .element = &TypeOf<Value>(),
+    .size = [](const void* list) { return In(list).size(); },
+    .get = [](const void* list, size_t index) { return index < In(list).size() ? In(list)[index] : Value(); },
+    .set = [](void*, size_t, const Value&) { return false; },
+    .insert = [](void*, size_t, const Value&) { return false; },
+    .erase = [](void*, size_t) {},
+    .place = [](void*, size_t) -> void* { return nullptr; },
+    .resize = [](void*, size_t) {},
+};
+
+int SetInMap(lua_State* L) {
+    PlaceHandle& map = LivingMap(L);
+    Value key = Pull(L, 2, *map.type->map->key);
+    if (lua_isnil(L, 3))
+        map.type->map->erase(map.place, key);
+    else if (!map.type->map->set(map.place, key, Element(L, 3, map)))
+        return luaL_error(L, "the map doesn't take this key or value");
+    return 0;
+}
+
+int GetFromMap(lua_State* L) {
+    PlaceHandle& map = LivingMap(L);
+    PushElement(L, map, Pull(L, 2, *map.type->map->key));
+    return 1;
+}
+
+int IsInMap(lua_State* L) {
+    PlaceHandle& map = LivingMap(L);
+    lua_pushboolean(L, map.type->map->place(map.place, Pull(L, 2, *map.type->map->key)) != nullptr);
+    return 1;
+}
+
+// Count, Keys and Values are no methods: IndexMap answers them.
 const luaL_Reg g_mapMethods[] = {
+    {"Add", SetInMap},
+    {"Item", GetFromMap},
+    {"getItem", GetFromMap},
+    {"ContainsKey", IsInMap},
+    {"TryGetValue",
+     [](lua_State* L) {
+         int results = IsInMap(L);
+         return results + GetFromMap(L);
+     }},
     {"Remove",
      [](lua_State* L) {
          PlaceHandle& map = LivingMap(L);
          map.type->map->erase(map.place, Pull(L, 2, *map.type->map->key));
          return 0;
      }},
-    {"Keys",
+    {"Clear",
      [](lua_State* L) {
          PlaceHandle& map = LivingMap(L);
-         std::vector<Value> keys = map.type->map->keys(map.place);
-         lua_createtable(L, static_cast<int>(keys.size()), 0);
-         for (size_t i = 0; i < keys.size(); ++i) {
-             Push(L, keys[i]);
-             lua_rawseti(L, -2, static_cast<int>(i) + 1);
-         }
-         return 1;
+         for (const Value& key : map.type->map->keys(map.place))
+             map.type->map->erase(map.place, key);
+         return 0;
      }},
     {nullptr, nullptr},
 };
@@ -153,6 +201,13 @@ int IndexList(lua_State* L) {
     return 1;
 }
 
+int CountPlace(lua_State* L) {
+    PlaceHandle& place = LivingPlace(L);
+    size_t count = place.type->list ? place.type->list->size(place.place) : place.type->map->size(place.place);
+    lua_pushinteger(L, static_cast<lua_Integer>(count));
+    return 1;
+}
+
 int SetInList(lua_State* L) {
     PlaceHandle& list = LivingList(L);
     return list.type->list->set(list.place, Position(L, 2), Element(L, 3, list)) ? 0 : Refuse(L);
@@ -165,25 +220,20 @@ int IndexMap(lua_State* L) {
     PushElement(L, map, Pull(L, 2, *map.type->map->key));
     if (!lua_isnil(L, -1))
         return 1;
+    std::string_view name = lua_type(L, 2) == LUA_TSTRING ? lua_tostring(L, 2) : "";
+    if (name == "Count")
+        return CountPlace(L);
+    if (name == "Keys" || name == "Values") {
+        Entries entries{map.type->map->keys(map.place)};
+        if (name == "Values") {
+            for (Value& entry : entries.values)
+                entry = map.type->map->get(map.place, entry);
+        }
+        Push(L, Value(std::move(entries)));
+        return 1;
+    }
     lua_pushvalue(L, 2);
     lua_rawget(L, lua_upvalueindex(1));
-    return 1;
-}
-
-int SetInMap(lua_State* L) {
-    PlaceHandle& map = LivingMap(L);
-    Value key = Pull(L, 2, *map.type->map->key);
-    if (lua_isnil(L, 3))
-        map.type->map->erase(map.place, key);
-    else if (!map.type->map->set(map.place, key, Element(L, 3, map)))
-        return luaL_error(L, "the map doesn't take this key or value");
-    return 0;
-}
-
-int CountPlace(lua_State* L) {
-    PlaceHandle& place = LivingPlace(L);
-    size_t count = place.type->list ? place.type->list->size(place.place) : place.type->map->size(place.place);
-    lua_pushinteger(L, static_cast<lua_Integer>(count));
     return 1;
 }
 

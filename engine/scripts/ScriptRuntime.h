@@ -6,7 +6,9 @@
 //   local hinge = door:AddComponent("Hinge")
 //   hinge.angle = 45                                 -- fields and properties
 //   hinge.others:Add(hinge)                          -- lists: #list, list[0], Add, Insert, Remove, RemoveAt, Clear,
-//   hinge.onTurn:Add(function(angle) ... end)        --   IndexOf, Contains; maps: #map, map[key], Keys
+//   hinge.onTurn:Add(function(angle) ... end)        --   IndexOf, Contains
+//   hinge.prices:Add("sword", 12)                    -- maps: #map, map[key], Count, Keys, Values, Add, Remove, Clear,
+//                                                         ContainsKey, TryGetValue
 //   local item = Item(5, "sword")                    -- described constructors
 //   if side == Side.Left then ... end                -- enumeration members are numbers
 //

@@ -91,7 +91,12 @@ constexpr const char* statements[] = {
     "a:Clear()",
     "a = a:IndexOf(b)",
     "a = a:Contains(b)",
-    "a = a:Keys()",
+    "a:Add(b, c)",
+    "a = a:getItem(b)",
+    "a = a:ContainsKey(b)",
+    "a, b = a:TryGetValue(b)",
+    "a = a.Count",
+    "a = a.Values",
     "a = tostring(a)",
     "a = getmetatable(a)",
     "setmetatable(a, b)",
@@ -124,6 +129,8 @@ std::vector<std::string> Seeds() {
                  "a = 0", "a, b = b, a", "a = a[b]", "a = a.Twice"}),
         Numbers({"a = {}", "a, b = b, a", "a = stall", "a = a.rows", "a:Add(b)", "a, b = b, a", "a = 0", "a, b = b, a",
                  "a = a[b]", "d = a", "a = stall", "a = a.object", "a:Destroy()", "Step()", "a = d", "a:Add(b)"}),
+        Numbers({"a = {}", "a, b = b, a", "b, c = c, b", "a = 1", "a, b = b, a", "a = stall", "a = a.groups",
+                 "a:Add(b, c)", "a = a.Values", "a = a[b]"}),
         Numbers({"a = function(...) return ... end", "a, b = b, a", "a = stall", "a.pass = b", "a = a:Pass(b)",
                  "a = a.onClick", "a:Add(b)", "a:Remove(b)"})};
 }

@@ -133,6 +133,7 @@ void NewDictionary::Describe(ClassBuilder<NewDictionary>& self) {
     self.Constructor<NewCompare::Comparefunc>();
     FIELD(badIdx);
     self.Property<&NewDictionary::Count>("Count");
+    self.Method<&NewDictionary::Count>("op_Len"); // #dictionary
     METHOD(Add);
     METHOD(Remove);
     METHOD(Clear);

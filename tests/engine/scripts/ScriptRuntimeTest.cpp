@@ -229,6 +229,12 @@ TEST_F(ScriptRuntimeTest, ListsAndMapsOfTheClientAreLive) {
     EXPECT_EQ(hinge->prices.at("sword"), 12);
     EXPECT_EQ(hinge->others.at(0), hinge);
     EXPECT_EQ(Text("return hinge.prices.sword"), "12");
+    EXPECT_EQ(Text("local map = hinge.prices map:Add('axe', 3) map:Add('bow', 4) map:Remove('bow') "
+                   "return map.Count .. map.Keys[0] .. map.Values[0] .. tostring(map:ContainsKey('bow')) .. "
+                   "select(2, map:TryGetValue('sword'))"),
+              "2axe3false12");
+    Text("hinge.prices:Clear()");
+    EXPECT_TRUE(hinge->prices.empty());
     EXPECT_EQ(Text("return Item(1, 'key'):Marks()[1] .. Hinge.Sizes()[0]"), "27") << log;
 
     // Lists in lists and maps, too, wherever those move them.
@@ -365,7 +371,7 @@ TEST_F(ScriptRuntimeTest, MembersRefuseWhatTheyDoNotBelongTo) {
     for (const char* code : {
              "hinge.numbers.Add(hinge.prices, 5)",
              "hinge.numbers.Add(hinge.item, 5)",
-             "hinge.prices.Keys(hinge.numbers)",
+             "hinge.prices.Clear(hinge.numbers)",
              "hinge.item.Twice(hinge)",
              "hinge.Turn(hinge.item, 5)",
              "return hinge.numbers - hinge.item",

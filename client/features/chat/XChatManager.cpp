@@ -258,7 +258,7 @@ void XChatManager::AddLogContent(const std::string& content) {
 
 // --- For scripts ---
 
-void ChatLimit::Describe(ClassBuilder<ChatLimit>& self) {
+DESCRIBE(ChatLimit) {
     FIELD(NextTick);
     FIELD(Type);
 }

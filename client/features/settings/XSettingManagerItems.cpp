@@ -151,7 +151,7 @@ DESCRIBE_ENUM(EquipQuality) {
     MEMBER(Red);
 }
 
-void XSettingManager::ItemInfo::Describe(ClassBuilder<ItemInfo>& self) {
+DESCRIBE(XSettingManager::ItemInfo) {
     FIELD(id);
     FIELD(itemclass);
     FIELD(itemId);

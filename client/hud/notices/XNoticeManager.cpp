@@ -156,7 +156,7 @@ DESCRIBE_ENUM(ENotice_Type) {
     MEMBER(ENotice_Type_CustomPos_Tip);
 }
 
-void NoticeMsgVo::Describe(ClassBuilder<NoticeMsgVo>& self) {
+DESCRIBE(NoticeMsgVo) {
     FIELD(Message);
     FIELD(Num);
 }

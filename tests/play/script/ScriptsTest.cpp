@@ -91,6 +91,25 @@ TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
     WayIn::Await("the list of servers", [&] { return scripts.Run("return refreshed").To<bool>() == true; });
 }
 
+// A record whose description has no name answers nil in every field.
+void ExpectName(const TypeInfo& type, std::string_view user) {
+    if (type.kind == ValueKind::Record && type.described)
+        EXPECT_NE(type.described->Name(), "") << type.name << " of " << user;
+    if (type.list)
+        ExpectName(*type.list->element, user);
+    if (type.map)
+        ExpectName(*type.map->element, user);
+}
+
+TEST_F(Scripts, KnowEveryRecordThatTheyGet) {
+    for (const ClassInfo* info : ClassInfo::All()) {
+        for (const FieldInfo& field : info->Fields())
+            ExpectName(*field.type, info->Name());
+        for (const MethodInfo& method : info->Methods())
+            ExpectName(*method.result, info->Name());
+    }
+}
+
 TEST_F(Scripts, MayCopyAndTearOpenWindows) {
     Enter("ada");
     ScriptRuntime& scripts = *ScriptRuntime::Current();

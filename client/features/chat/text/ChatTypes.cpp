@@ -2,7 +2,7 @@
 
 namespace client {
 
-void ChatVo::Describe(ClassBuilder<ChatVo>& self) {
+DESCRIBE(ChatVo) {
     FIELD(createTime);
     FIELD(Type);
     FIELD(Sender);

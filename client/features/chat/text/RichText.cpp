@@ -153,7 +153,7 @@ std::string GetStrColor(std::string_view text) {
     return open.empty() ? "" : std::string(open.back());
 }
 
-void RichTextStruct::Describe(ClassBuilder<RichTextStruct>& self) {
+DESCRIBE(RichTextStruct) {
     FIELD(bNewLine);
     FIELD(info);
     FIELD(type);

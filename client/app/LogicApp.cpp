@@ -270,7 +270,7 @@ DESCRIBE(LogicApp) {
     FIELD(GC_INTERVAL);
     FIELD(GC_BIG_INTERVAL);
     FIELD(GC_TINY_INTERVAL);
-    PROPERTY("FPS", FPS, SetFPS);
+    PROPERTY(FPS, FPS, SetFPS);
     METHOD(RecycleMemory);
     METHOD(CheckLowDeviceStartup);
     METHOD(RestartLuaMain);

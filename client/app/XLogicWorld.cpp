@@ -351,6 +351,7 @@ DESCRIBE_ENUM(ESceneType) {
 
 DESCRIBE(XLogicWorld) {
     METHOD(Sp);
+    METHOD(SP);
     FIELD(LoginSceneID);
     FIELD(CharsSceneID);
     FIELD(LoginSceneName);

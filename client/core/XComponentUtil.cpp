@@ -98,6 +98,8 @@ DESCRIBE(XComponentUtil) {
     self.Constructor<>();
     OVERLOAD(AddComponent, Component * (*)(SceneObject*, const ClassInfo*));
     OVERLOAD(AddComponent, Component * (*)(SceneObject*, std::string_view, std::string_view));
+    self.Method<static_cast<Component* (*)(SceneObject*, const ClassInfo*)>(&XComponentUtil::AddComponent)>(
+        "EnsureComponent");
     METHOD(CopyComponent);
     METHOD(GetComponent);
     METHOD(GetType);

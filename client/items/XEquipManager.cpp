@@ -262,14 +262,8 @@ float XEquipManager::GetFightPower(const std::shared_ptr<XLuaRow>& cfgItem) cons
 
 // --- What the scripts know of divine weapons ---
 
-std::vector<XEquipManager::ScriptMap> XEquipManager::GetShenBingInfo() const {
-    std::vector<ScriptMap> weapons;
-    for (const NewDictionary& weapon : lua::ShenBingUIManager::info()) {
-        ScriptMap& values = weapons.emplace_back();
-        for (const Value& key : weapon.Keys())
-            values.emplace(key, weapon[key]);
-    }
-    return weapons;
+std::vector<NewDictionary> XEquipManager::GetShenBingInfo() {
+    return lua::ShenBingUIManager::info();
 }
 
 std::optional<std::map<uint8_t, float>> XEquipManager::GetShenBingAddPowerValue() const {

@@ -9,9 +9,9 @@
 #include <map>
 #include <memory>
 #include <optional>
-#include <unordered_map>
 #include <vector>
 
+#include "client/core/data/NewDictionary.h"
 #include "client/core/Singleton.h"
 #include "client/items/XUserItem.h"
 #include "protocol/AlmirahSystem.h"
@@ -136,8 +136,7 @@ public:
     float GetFightPower(const std::shared_ptr<XLuaRow>& cfgItem) const;
 
     // --- What the scripts know of divine weapons ---
-    using ScriptMap = std::unordered_map<Value, Value, ValueKeyHash, ValueKeyEqual>;
-    std::vector<ScriptMap> GetShenBingInfo() const;
+    static std::vector<NewDictionary> GetShenBingInfo();
     std::optional<std::map<uint8_t, float>> GetShenBingAddPowerValue() const; // of each attribute
 
     void SetIconTip(); // the forge's red dots

@@ -8,6 +8,7 @@
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/OwnCharacter.h"
 #include "client/core/ask/Treasure.h"
+#include "client/core/data/ListOrNone.h"
 #include "client/core/time/DateTime.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/Define.h"
@@ -161,6 +162,8 @@ DESCRIBE(GlobalData) {
     Through<&GlobalData::OpenDay, &GlobalData::SetOpenDay>(self.Field<&GlobalData::m_openDay>("OpenDay"));
     Through<&GlobalData::CombineDays, &GlobalData::SetCombineDays>(
         self.Field<&GlobalData::m_combineDays>("CombineDays"));
+    self.Field<&GlobalData::m_openDay>("m_OpenDay");
+    self.Field<&GlobalData::m_combineDays>("m_CombineDays");
     Through<&GlobalData::G_ServerTime, &GlobalData::SetG_ServerTime>(
         self.Field<&GlobalData::m_openDay>("G_ServerTime"));
     Through<&GlobalData::G_WeekDay>(self.Field<&GlobalData::m_openDay>("G_WeekDay"));
@@ -185,6 +188,7 @@ DESCRIBE(GlobalData) {
     FIELD(QiFuBuyTip);
     FIELD(CanMouseDown);
     FIELD(PlayerIsInRide);
+    FIELD(addequipmagic).get = [](const void*) { return ListOrNone(addequipmagic); };
     FIELD(flySheetID);
     FIELD(coinChangedCount).amount = true;
     FIELD(effectId);

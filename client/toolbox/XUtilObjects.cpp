@@ -274,6 +274,7 @@ DESCRIBE(XUtil) {
     METHOD(String2Vector3);
     METHOD(ParseStringToColor);
     METHOD(ParseStringToColorEx);
+    self.Method<&XUtil::String2List<double>>("String2List");
     self.Method<&XUtil::IsInRange<double>>("IsInRange");
     self.Method<&XUtil::NotInRange<double>>("NotInRange");
     METHOD(GetServerTime);

@@ -149,6 +149,7 @@ Routine XSkillSpellManager::CheckSkillCount() {
 DESCRIBE(XSkillSpellManager) {
     METHOD(Sp);
     self.Property<&XSkillSpellManager::Skills>("Skills");
+    METHOD(InitSkillFromNet);
     METHOD(CheckSkillCount);
     self.Function("InitSkillSlot", [](CharacterSkills::List skills, int skillClass) {
         SkillManager::InitSkillSlot(skills, skillClass);
@@ -174,6 +175,8 @@ DESCRIBE(XSkillSpellManager) {
     METHOD(ChangeModelCommonAttack);
     METHOD(GetCanUseSkill);
     METHOD(DelayMoveToNeighbourCell);
+    // Scripts may name the kind of a function that they hand over: DelayMoveToNeighbourCell(UseSkill(cast)).
+    self.Function("UseSkill", [](const Callback<void()>& action) { return action; });
     METHOD(isTargetInAttackRange);
     METHOD(RideMount);
     METHOD(ResetCamera);

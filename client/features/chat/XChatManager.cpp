@@ -114,6 +114,13 @@ ChannelMsg* XChatManager::GetCurChannelContents(ChatType type) const {
     return Find(type);
 }
 
+std::vector<ChannelMsg*> XChatManager::Channels() const {
+    std::vector<ChannelMsg*> channels;
+    for (const auto& channel : ChatContents)
+        channels.push_back(channel.get());
+    return channels;
+}
+
 void XChatManager::AddContent(ChatType type, const std::string& sender, const std::string& content, uint8_t vipLevel,
                               uint8_t Job) {
     auto message = std::make_shared<ChatVo>();
@@ -295,6 +302,7 @@ DESCRIBE(XChatManager) {
     FIELD(EnterPrivateTalk);
     FIELD(LogContents);
     self.Property<&XChatManager::ChatLimitList>("ChatLimitList");
+    self.Property<&XChatManager::Channels>("ChatContents");
     METHOD(OpenWindow);
     METHOD(SelectChannel);
     METHOD(SelectChatShowChannel);

@@ -76,6 +76,7 @@ public:
     // Where it shows is told by the bits of `npos`.
     void AddSystemMessage(int npos, const std::string& massage);
     ChannelMsg* GetCurChannelContents(ChatType type) const; // none before its first message
+    std::vector<ChannelMsg*> Channels() const;              // that have messages
     LinkType GetURLLink(ChatType type, const std::string& url);
     void ClearMsgFunc();
     // Another character, or another world.

@@ -186,8 +186,16 @@ DESCRIBE(GuildManager) {
     METHOD(SetGuildStoreOpen);
     FIELD(m_isGuildStoreOpen);
     METHOD(SetGuildList);
-    METHOD(GetPackData);
-    METHOD(GetPackDataDic);
+    self.Function("GetPackData", [](int index) {
+        IndexItem entry = Sp().GetPackData(index);
+        return entry.userItem ? Value(entry) : Value();
+    });
+    self.Function("GetPackDataDic", [] {
+        NewDictionary entries;
+        for (const IndexItem& entry : Sp().GetPackDataDic())
+            entries.Add(entries.Count(), entry);
+        return entries;
+    });
     METHOD(GetPackCount);
     METHOD(ClearPackDic);
     METHOD(UpdatePackItem);

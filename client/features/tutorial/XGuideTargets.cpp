@@ -292,7 +292,6 @@ DESCRIBE(XGuideManager) {
     METHOD(onEntityAppear);
     METHOD(IsConditionFinished);
     METHOD(IsCondHasGuide);
-    METHOD(GetTriggerGuideList);
     METHOD(IsGuideGroupFinish);
     METHOD(TriggerByLevel);
     METHOD(TriggerByFinishMission);
@@ -324,12 +323,16 @@ DESCRIBE(XGuideManager) {
     self.Method<&XGuideManager::AdvanceForScript>("TriggerByFinishedPrefixGuide");
     self.Method<&XGuideManager::EndForScript>("TriggerByFinishedGuide");
 
+    self.Function("GetTriggerGuideList", [](int condType, int param) {
+        Steps waiting = Sp().GetTriggerGuideList(condType, param);
+        return waiting.empty() ? Value() : Value(waiting);
+    });
     self.Method<&XGuideManager::ButtonOf>("GetGuideFun");
     self.Method<&XGuideManager::RegisterGuideButton>("RegisterGuideButton");
     self.Method<&XGuideManager::RegisterButton>("RegisterGuideButton");
     self.Method<static_cast<void (XGuideManager::*)(int)>(&XGuideManager::TriggerGuide)>("TriggerGuide");
+    self.Method<&XGuideManager::TriggerRow>("TriggerGuide"); // before the list's: it takes nil, too
     self.Method<static_cast<void (XGuideManager::*)(const Steps&)>(&XGuideManager::TriggerGuide)>("TriggerGuide");
-    self.Method<&XGuideManager::TriggerRow>("TriggerGuide");
     self.Method<&XGuideManager::ShowRow>("ShowFuncitonOpenView");
     self.Method<static_cast<void (XGuideManager::*)(const GuideFunc&)>(&XGuideManager::ShowFuncitonOpenView)>(
         "ShowFuncitonOpenView");

@@ -582,9 +582,11 @@ DESCRIBE(XCharacter) {
     METHOD(Rotato);
     METHOD(ForceSetPosition);
     METHOD(GetCurrentBehaviourStateID);
-    METHOD(StartProduct);
+    OVERLOAD(StartProduct, bool(Self::*)(EAnimName));
+    OVERLOAD(StartProduct, bool(Self::*)(const XGameObject*)); // he moves alike, whatever he gathers
     METHOD(QuitProduct);
-    METHOD(StartDig);
+    OVERLOAD(StartDig, bool(Self::*)(EAnimName));
+    OVERLOAD(StartDig, bool(Self::*)(const XGameObject*));
     METHOD(QuitDig);
     METHOD(StartFight);
     METHOD(QuitFight);
@@ -592,6 +594,8 @@ DESCRIBE(XCharacter) {
     METHOD(TriggerAnimation);
     METHOD(StopAnimation);
     METHOD(GetEntiteServerState);
+    METHOD(GetEntiteStateByState);
+    METHOD(OnRebornEvent);
 }
 
 } // namespace client

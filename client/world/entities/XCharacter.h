@@ -132,8 +132,10 @@ public:
     // --- What he does there ---
     void Idle();
     bool StartProduct(EAnimName anim = EAnimName::Pick) { return Post(EStateEvent::evStartProduct, anim); }
+    bool StartProduct(const XGameObject*) { return StartProduct(); }
     bool QuitProduct() { return Post(EStateEvent::evQuitProduct); }
     bool StartDig(EAnimName anim = EAnimName::Wakuang);
+    bool StartDig(const XGameObject*) { return StartDig(); }
     bool QuitDig();
     bool StartFight();
     bool QuitFight();
@@ -190,9 +192,10 @@ public:
 
     uint32_t EntityServerState() const { return m_serverState; }
     void SetEntityServerState(uint32_t state);
-    bool GetEntiteServerState(tagEntityState flag) const {
+    bool GetEntiteServerState(tagEntityState flag) const { return GetEntiteStateByState(m_serverState, flag); }
+    static bool GetEntiteStateByState(uint32_t states, tagEntityState flag) {
         auto bit = static_cast<uint32_t>(flag); // of a script's choice
-        return bit < 32 && (m_serverState >> bit & 1);
+        return bit < 32 && (states >> bit & 1);
     }
 
     // Whoever taps him learns who he is.

@@ -495,6 +495,10 @@ void XMainPlayer::TelePort() {
         m_ways->TelePort();
 }
 
+PathLocation XMainPlayer::Location() const {
+    return m_ways ? m_ways->Location() : PathLocation();
+}
+
 // --- Attributes ---
 
 void XMainPlayer::UpdateDynAttrs(XDynamicAttrMgr& changes) {
@@ -582,6 +586,16 @@ DESCRIBE(PathEndAction) {
     FIELD(m_nAction);
 }
 
+DESCRIBE(PathLocation) {
+    FIELD(bFindPathing);
+    FIELD(bPathSuspended);
+    FIELD(nAcrossLocationMapID);
+    FIELD(LocationPos);
+    FIELD(AcrossLocationPos);
+    FIELD(ArrivedAction);
+    self.Property<&PathLocation::isAcrossPath>("isAcrossPath");
+}
+
 DESCRIBE(NavigateInfo) {
     self.Constructor<uint32_t, int, int, Vector3>();
     self.Constructor<uint32_t, Vector3>();
@@ -654,6 +668,7 @@ DESCRIBE(XMainPlayer) {
     self.Property<&XMainPlayer::YuanBao>("YuanBao");
     self.Property<&XMainPlayer::Bind_YuanBao>("Bind_YuanBao");
     self.Property<&XMainPlayer::BattlePower>("BattlePower");
+    FIELD(BattleValue);
     self.Field<&XMainPlayer::SlotBottom>("TSlotBottom");
     self.Property<&XMainPlayer::Direction>("VDirection");
     METHOD(OnMainPlayerAppear);
@@ -677,6 +692,7 @@ DESCRIBE(XMainPlayer) {
     METHOD(SuspendFindPath);
     METHOD(ResumeFindPath);
     METHOD(TelePort);
+    self.Property<&XMainPlayer::Location>("m_PathLocation");
     METHOD(OnPosChange);
 }
 

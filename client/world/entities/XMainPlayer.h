@@ -33,6 +33,18 @@ struct PathEndAction {
     static void Describe(ClassBuilder<PathEndAction>& self);
 };
 
+// Where he is being led, for scripts.
+struct PathLocation {
+    bool bFindPathing = false, bPathSuspended = false;
+    int nAcrossLocationMapID = -1; // the place of his goal, if that is another one
+    Vector3 LocationPos{0};        // his goal in this place, or the gate that leads there
+    Vector3 AcrossLocationPos{0};  // his goal in the other one
+    Value ArrivedAction;           // a PathEndAction
+    bool isAcrossPath() const { return nAcrossLocationMapID != -1; }
+
+    static void Describe(ClassBuilder<PathLocation>& self);
+};
+
 // His ways, which lead through the places of the game: world/scene has them.
 class IMainPlayerWays {
 public:
@@ -45,6 +57,7 @@ public:
     virtual void SuspendFindPath() = 0; // while a place loads
     virtual void ResumeFindPath() = 0;
     virtual void TelePort() = 0; // there at once, for a fly sheet
+    virtual PathLocation Location() const { return {}; }
 };
 
 // Where he shall find his way to, in this place or in another one: to a point, or to somebody who may still appear.
@@ -171,6 +184,7 @@ public:
     void SuspendFindPath();
     void ResumeFindPath();
     void TelePort();
+    PathLocation Location() const;
 
     void OnQuitDig();
     static void CancelReturnToCity();
@@ -201,6 +215,7 @@ public:
     uint32_t YuanBao() const { return m_DynamicAttrs.GetUInt(EPD::PROP_ACTOR_YUANBAO); }
     uint32_t Bind_YuanBao() const { return m_DynamicAttrs.GetUInt(EPD::PROP_ACTOR_BIND_YUANBAO); }
     uint32_t BattlePower() const { return m_DynamicAttrs.GetUInt(EPD::PROP_ACTOR_BATTLE_POWER); }
+    static constexpr int BattleValue = 0; // nothing raises it; scripts read it
 
 protected:
     bool ApplyAttribute(int id) override;

@@ -178,6 +178,8 @@ void XMonster::BeHit() {
 }
 
 DESCRIBE(XMonster) {
+    FIELD(MonsterSelectEffect);
+    FIELD(BossSelectEffect);
     FIELD(DenyBeAttack);
     FIELD(OfflineActorID);
     PROPERTY(Race, Race, SetRace);

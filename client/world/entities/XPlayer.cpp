@@ -194,6 +194,7 @@ bool XPlayer::ApplyAttribute(int id) {
 }
 
 DESCRIBE(XPlayer) {
+    FIELD(PlayerSelectEffectID);
     PROPERTY(MountIndex, MountIndex, SetMountIndex);
     PROPERTY(MountTitle, MountTitle, SetMountTitle);
     self.Property<&XPlayer::TitleId>("TitleId");

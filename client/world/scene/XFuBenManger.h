@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "client/core/data/NewDictionary.h"
 #include "client/core/Singleton.h"
 #include "protocol/FuBen.h"
 #include "tables/XCfgFuBen.h"
@@ -111,7 +112,7 @@ public:
 private:
     // As scripts see rows.
     using ScriptRow = std::shared_ptr<XLuaRow>;
-    static std::map<int, std::vector<ScriptRow>> ScriptGroups();
+    static NewDictionary ScriptGroups();
 
     std::map<int, FuBenFinishTime> m_fubenFinishTimeDic, m_fubenMyFinishTimeDic; // by dungeon
     std::map<int, FubenState> m_fubenStateDic;

@@ -31,11 +31,14 @@ constexpr auto dungeonsOf = [](int group) {
 
 } // namespace
 
-std::map<int, std::vector<XFuBenManger::ScriptRow>> XFuBenManger::ScriptGroups() {
-    std::map<int, std::vector<ScriptRow>> groups;
+NewDictionary XFuBenManger::ScriptGroups() {
+    NewDictionary groups;
     XCfgFuBenGroupMgr& table = XCfgFuBenGroupMgr::SP();
-    for (const XCfgFuBenGroup& row : table.Rows())
-        groups[row.topGroupId()].push_back(MakeScriptRow(table, &row));
+    for (const XCfgFuBenGroup& row : table.Rows()) {
+        int top = row.topGroupId();
+        if (!groups.ContainsKey(top))
+            groups.Add(top, ForScripts(table, GetFuBenGroupConfList(top)));
+    }
     return groups;
 }
 

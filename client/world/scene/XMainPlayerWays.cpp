@@ -119,6 +119,24 @@ void XMainPlayerWays::ResumeFindPath() {
         StopFindPath();
 }
 
+PathLocation XMainPlayerWays::Location() const {
+    PathLocation location;
+    if (!m_way)
+        return location;
+    location.bFindPathing = true;
+    location.bPathSuspended = m_way->isSuspended;
+    if (m_way->action.m_nAction != PathEndActionType::PE_ACT_NONE)
+        location.ArrivedAction = m_way->action;
+    if (IsHere(*m_way)) {
+        location.LocationPos = m_way->goal;
+    } else {
+        location.nAcrossLocationMapID = m_way->sceneId;
+        location.AcrossLocationPos = m_way->goal;
+        location.LocationPos = GateTo(m_way->sceneId).value_or(Vector3(0));
+    }
+    return location;
+}
+
 void XMainPlayerWays::FindPathDone() {
     if (!m_way || !IsHere(*m_way)) { // at a gate, which will take him on
         Show(false);

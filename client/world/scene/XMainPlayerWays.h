@@ -18,6 +18,7 @@ public:
     void SuspendFindPath() override;
     void ResumeFindPath() override;
     void TelePort() override;
+    PathLocation Location() const override;
 
 private:
     struct Way {

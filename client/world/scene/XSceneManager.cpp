@@ -261,7 +261,10 @@ DESCRIBE(XSceneManager) {
     OVERLOAD(AddCollideBoxData, void(XSceneManager::*)(int, int, int, int, int, int, int, int));
     OVERLOAD(DelCollideBoxData, void(XSceneManager::*)(int, int, int, int, int, int, int, int));
     METHOD(DelAllCollideData);
-    METHOD(FindPath);
+    self.Function("FindPath", [](const Vector3& posFrom, const Vector3& posTo) {
+        std::vector<Vector3> path = SP().FindPath(posFrom, posTo);
+        return path.empty() ? Value() : Value(path);
+    });
     METHOD(GetLineReachablePoint);
     METHOD(GetNextPoint);
 }

@@ -58,14 +58,23 @@ TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
         {"return place.Map.MapObjects.m_bInit and place.Map.MapWidth == place.TerrainData.TerrainSize.x", "True"},
         {"place:AddCollideBoxData(0, 0, 9, 0, 9, 9, 0, 9) return place:IsDynamicWalk(5, 5)", "False"},
         {"place:DelCollideBoxData(0, 0, 9, 0, 9, 9, 0, 9) return place:IsDynamicWalk(5, 5)", "True"},
+        {"return place:FindPath(me.Position, me.Position) == nil", "True"},
+        {"return me.m_PathLocation.bFindPathing or me.m_PathLocation.isAcrossPath", "False"},
         // Fights
         {"return SkillManager.SP.SkillInit", "True"},
         {"return #XSkillSpellManager.Sp():InitSkillSlot(me.SkillList, 1) == #me.SkillList", "True"},
         {"return app:StartRoutine(XSkillSpellManager.Sp():CheckSkillCount()) ~= nil", "True"},
+        {"return XSkillSpellManager.UseSkill(function() end) ~= nil", "True"},
+        {"me.BuffOper:AddBuff(402, 60, 1) local buffs = me.BuffOper.m_ExistBuff "
+         "return buffs.Count .. buffs.Keys[0] .. buffs.Values[0].BuffId .. tostring(buffs:ContainsKey(401))",
+         "1402402false"},
         {"app:StartRoutine(XSkillSpellManager.Sp():DelayMoveToNeighbourCell(function() end))", ""},
         {"app:StartRoutine(XAutoFightManager.Sp():AutoFightStopUntilPickUp(0))", ""},
         {"me.BuffOper:AddBuff(401, 60, 1) return me.BuffOper.m_ExistBuff[401].CfgBuff.Name", "Battle cry"},
         // Windows
+        {"local dots = XIconTipManager.Sp().ICON_TIP "
+         "return dots:ContainsKey(dots.Keys[0]) and dots:getItem(tagIconTip.enRole).tag == tagIconTip.enRole",
+         "True"},
         {"return XItemTip.GetAttrValue(Rows('XCfgAttrID'):LuaGetConfig(9), 120)", "120"},
         {"XMainUIManager.Sp():ReSetData(Rows('XCfgPanelState'):LuaGetConfig(2)) "
          "return XMainUIManager.Sp().m_btnNameArray[0]",
@@ -77,6 +86,8 @@ TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
          "return limits[0].count",
          "2"},
         // Tools
+        {"return GlobalData.m_OpenDay == GlobalData.OpenDay and GlobalData.addequipmagic == nil", "True"},
+        {"return #XUtil.String2List('3,4') .. tostring(XComponentUtil.EnsureComponent(nil, Component))", "2nil"},
         {"return TimeUtils.TicksPerMs .. ' ' .. TimeUtils.daymin .. ' ' .. TimeUtils.hourmin", "10000 1440 60"},
         {"return TimeUtil.serverTicket >= 0 and TimeUtil.clientTicket >= 0", "True"},
         {"local words = NewDictionary(NewCompare.INT) words:Add(5, 'e') words:Add(2, 'b') words:Remove(5) "
@@ -84,6 +95,20 @@ TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
          "c3nil"},
         {"ZlibUtil.init() return #ZlibUtil.decompress(ZlibUtil.compress({ 1, 2, 3 }))", "3"},
         {"local mount = MountInfo(7) mount.m_fightPower = 2.5 return mount.fightPower", "2.5"},
+        // Records
+        {"world.ChatManager:AddContent(ChatType.ciChannelGuild, 'bob', 'hi', 0, 0) "
+         "local channels = world.ChatManager.ChatContents return channels[#channels - 1]:GetMsgByIndex(0).Content",
+         "hi"},
+        {"XNoticeManager.Sp():Notice(4, 'hi') return XNoticeManager.Sp().MsgList[0].Message", "hi"},
+        {"return XSettingManager.Sp().m_itemInfoDic.Values[0].id > 0", "True"},
+        {"ShenBingUIManager.info = { { [2] = 7 } } return XEquipManager.Sp():GetShenBingInfo()[0][2]", "7"},
+        {"return XChallengeBossManager.Sp().BossDatasarray or GuildManager.Sp():GetPackData(0)", ""},
+        {"local bosses = XChallengeBossManager.Sp() bosses.BossDatasarray = { bosses.MapBossDatasList[0] } "
+         "bosses.BossDatasarray:Add(bosses.MapBossDatasList[1]) local count = #bosses.BossDatasarray "
+         "bosses.BossDatasarray:Clear() return count .. tostring(bosses.BossDatasarray)",
+         "2nil"},
+        {"local groups = world.FuBenManager:GetFubenGroupDic() return #groups == #groups.Keys", "True"},
+        {"local steps = XGuideManager.Sp() steps:TriggerGuide(steps:GetTriggerGuideList(1, 999))", ""}, // none waits
     };
     for (const auto& [code, answer] : cases)
         EXPECT_EQ(scripts.Run(code).ToText(), answer) << code;

@@ -9,6 +9,7 @@
 #include "client/app/Turns.h"
 #include "client/combat/autofight/XAutoFightManager.h"
 #include "client/core/ask/SidePanel.h"
+#include "client/core/data/ListOrNone.h"
 #include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/items/ScriptRows.h"
@@ -338,8 +339,8 @@ DESCRIBE(XChallengeBossManager) {
     FIELD(m_refreshMonsterarray);
     FIELD(NearestMonster);
     FIELD(MapBossDatasList);
-    FIELD(BossDatasarray);
-    FIELD(flushItemsarray);
+    FIELD(BossDatasarray).get = [](const void*) { return ListOrNone(SP().BossDatasarray); };
+    FIELD(flushItemsarray).get = [](const void*) { return ListOrNone(SP().flushItemsarray); };
     FIELD(nFindMonsterId);
     FIELD(ReUpdate);
 }

@@ -231,11 +231,13 @@ XTreasureManager::ScriptRow XTreasureManager::ScriptHunt() const {
     return MakeScriptRow(XCfgHuntTypeMgr::SP(), m_huntType);
 }
 
-std::map<uint16_t, std::vector<XTreasureManager::ScriptRow>> XTreasureManager::ScriptGoods() const {
-    std::map<uint16_t, std::vector<ScriptRow>> groups;
+NewDictionary XTreasureManager::ScriptGoods() const {
+    NewDictionary groups;
     for (const auto& [type, goods] : m_cfgList) {
+        std::vector<ScriptRow> rows;
         for (const XCfgHuntShop* good : goods)
-            groups[type].push_back(MakeScriptRow(XCfgHuntShopMgr::SP(), good));
+            rows.push_back(MakeScriptRow(XCfgHuntShopMgr::SP(), good));
+        groups.Add(type, rows);
     }
     return groups;
 }

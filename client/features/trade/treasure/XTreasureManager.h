@@ -9,6 +9,7 @@
 #include <utility>
 #include <vector>
 
+#include "client/core/data/NewDictionary.h"
 #include "client/core/Singleton.h"
 #include "client/items/XUserItem.h"
 #include "protocol/HuntTreasure.h"
@@ -104,7 +105,7 @@ private:
     using ScriptRow = std::shared_ptr<XLuaRow>;
     void SetScriptHunt(const ScriptRow& kind);
     ScriptRow ScriptHunt() const;
-    std::map<uint16_t, std::vector<ScriptRow>> ScriptGoods() const;
+    NewDictionary ScriptGoods() const;
 
     std::map<int, Item> m_treasurePackList;
     std::vector<Reward> m_rewardList;

@@ -292,6 +292,7 @@ DESCRIBE(SkillManager) {
     METHOD(SkillPointCondition);
     METHOD(SkillItemCondition);
     self.Function("SetUpGradeTip", [](bool) {}); // scripts tell it, but no dot shows it
+    self.Function("initSkillRank", [] {});       // the tables have no ranks
     METHOD(SetUpRankTip);
     METHOD(SetIconTip);
 }

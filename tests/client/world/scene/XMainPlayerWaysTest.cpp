@@ -82,6 +82,9 @@ TEST_F(WaysTest, LeadThroughGatesAndOnlyThenToWhatHeCameFor) {
     ASSERT_TRUE(player->LeaveFor({40.5f, 0, 0.5f}, town, Sends(7)));
     EXPECT_EQ(FakeOperations::s_target.x, 50);
     EXPECT_TRUE(isShown);
+    PathLocation way = player->Location();
+    EXPECT_EQ(std::tuple(way.nAcrossLocationMapID, way.LocationPos.x, way.AcrossLocationPos.x),
+              std::tuple(town, 50.0f, 40.5f));
     Arrive();
     EXPECT_FALSE(isShown) << "the gate will take him on";
     EnterPlace(quay);

@@ -61,6 +61,14 @@ bool XUTLoginUI::Show() {
     return XUICtrlTemplate::Show();
 }
 
+bool XUTLoginUI::OnBackKey() {
+    XLoginUI* view = LogicUI();
+    if (!view || !view->ServerPanel->IsActive())
+        return false;
+    view->OnClickBackLoginPage();
+    return true;
+}
+
 void XUTLoginUI::FetchServers() {
     m_isFetching = true;
     CoroutineManager::StartCoroutine(AppLoader::LoadServerList());

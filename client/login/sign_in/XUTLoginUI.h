@@ -24,6 +24,7 @@ public:
     void Init() override;
     void Reset() override;
     bool Show() override;
+    bool OnBackKey() override; // as the cross of the list of servers
 
     // --- The list of servers ---
     void OnShowServerListPanel(bool isShown);

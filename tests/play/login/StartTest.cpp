@@ -54,6 +54,11 @@ TEST_F(Play, ThePlatformIsAskedUntilItSignsThePlayerIn) {
     phone->refusesLogin = false;
     WayIn::Await("the platform's login", [] { return XLogicWorld::SP().HasSdkLogin; });
 
+    constexpr const char* servers = "LoginUI.psd/SelectServerPanel";
+    WidgetDriver::Tap("LoginUI.psd/LoginPanel/Login/TextBg");
+    WayIn::Await("the list of servers", [] { return WayIn::Sees(servers); });
+    WidgetDriver::PressBack();
+    EXPECT_FALSE(WayIn::Sees(servers));
     WidgetDriver::PressBack();
     EXPECT_TRUE(StepUntil([] { return !WayIn::Box().empty(); }));
     EXPECT_EQ(WayIn::Box(), XStringManager::SP().GetString(45)) << "the platform leaves the question to the game";

@@ -190,9 +190,10 @@ for _, name in ipairs {
 end
 
 -- A round button for the world: `icon` needed, `size`, `word` below it in the `room` that it has, or `within`, a red
--- `dot`.
+-- `dot`. Portraits `fill` it up to their own frame.
 function ui.round(name, settings)
     local size, icon = settings.size or 64, settings.icon
+    local share = settings.fill and 0.94 or signs[icon] and 0.5 or 0.72
     local body = {
         Sprite {
             atlas = ui.atlas, picture = "button_round", width = size, height = size, depth = 2,
@@ -200,7 +201,7 @@ function ui.round(name, settings)
         },
         Button { pressedScale = 0.94, onClick = settings.click },
         ui.picture("Icon", {
-            picture = icon, width = math.floor(size * (signs[icon] and 0.5 or 0.72)), depth = 3, color = signs[icon],
+            picture = icon, width = math.floor(size * share), depth = 3, color = signs[icon],
             y = settings.within and size * 0.1 or 1,
         }),
     }

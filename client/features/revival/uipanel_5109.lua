@@ -5,7 +5,6 @@ local ui = win.ui
 -- Code takes the pictures from the atlas of heads, in their own size.
 local function head(name, x, y, behind)
     return win.group(name, x, y) {
-        win.picture("Shade", x - 56, y - 56, 112, "button_round", { depth = 1 }),
         win.picture("bg", x - 58, y - 58, 116, "light", { depth = 2, color = "F0402E90", active = behind }),
         ui.picture("headIcon", { picture = "", width = 96, depth = 3 }),
     }

@@ -14,7 +14,7 @@ end
 return object "MainPlayerInfo" {
     ui.panel "main",
     win.plate("Back", 48, 12, 394, 102),
-    win.round("RoleHeadTex", 12, 12, 92, "helmet"),
+    win.round("RoleHeadTex", 12, 12, 92, "helmet", { fill = true }),
     win.picture("SpriteVIP", 76, 8, 30, "11000190", { active = false, depth = 5 }),
     win.picture("SpriteFood", 8, 82, 30, "heart", { active = false, depth = 5, color = ui.color.bad }),
     win.frame("LevelBack", 66, 78, 42, 32, "field", { depth = 4 }),

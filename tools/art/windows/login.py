@@ -1,7 +1,8 @@
 """Pictures of the first windows: the state of a server, the faces, skills and strengths of the classes. They are an
 atlas of their own, in content/uiatlas/uiatlas_61400; the client names them."""
 from drawing.canvas import blend, down, glow, rgb
-from drawing.shapes import arc, box, circle, common, curve, ellipse, grown, polygon, rim, star, without
+from drawing.shapes import (arc, blob, box, circle, common, curve, ellipse, grown, mirrored, polygon, rim, star,
+                            without)
 from windows import icons
 from windows.icons import size
 from windows.style import *
@@ -31,9 +32,9 @@ def badge(top, bottom):
 
 # --- Faces, 96 design pixels wide ---
 
-def portrait(paint, light, dark):
+def portrait(paint, light, dark, is_lit=True):
     """A face in a round window. The one that isn't chosen stands in the shade."""
-    def draw(c, is_lit):
+    def draw(c):
         window = circle(48, 47, 43)
         c.draw(circle(48, 50, 43), shadow, 0.5, soft=3)
         c.draw(window, glow(blend(light, rgb("ffffff"), 0.25), dark, 40, 34, 52))
@@ -78,8 +79,11 @@ def warrior(cut):
 
 
 def mage(cut):
-    shoulders(cut, mage_blue, mage_blue_dark)
-    cut(ellipse(48, 60, 25, 24), rgb("8a6ab8"))
+    shoulders(cut, rgb("9c7cea"), rgb("5a429c"))
+    locks = mirrored(blob((30, 44), (20, 56), (17, 70), (10, 82), (22, 88), (33, 82), (36, 50)), 48)
+    cut(grown(locks, 1.3), rgb("4a3a5c"))
+    cut(locks, down(rgb("fffaf0"), rgb("c9bccb"), 50, 88))
+    cut(common(locks, ellipse(48, 60, 22.3, 21.3)), rgb("4a3a5c"))
     face(cut, 60)
     tip = polygon((27, 42), *curve((27, 42), (38, 14), (64, 4)), *curve((64, 4), (62, 24), (70, 42)))
     cut(grown(tip, 1.3), rgb("171c48"))
@@ -131,18 +135,9 @@ def card(is_chosen):
     return draw
 
 
-portraits = {"js": portrait(warrior, rgb("e59a72"), rgb("59262c")), "fs": portrait(mage, rgb("b7a2e8"), rgb("2b2560")),
-             "ld": portrait(archer, rgb("a7d98f"), rgb("1e4b3c"))}
-
-
-def lit(name):
-    return lambda c: portraits[name](c, True)
-
-
-def unlit(name):
-    return lambda c: portraits[name](c, False)
-
-
+# In the order in which classes are numbered.
+faces = {"js": (warrior, rgb("e59a72"), rgb("59262c")), "fs": (mage, rgb("b7a2e8"), rgb("2b2560")),
+         "ld": (archer, rgb("a7d98f"), rgb("1e4b3c"))}
 pictures = [("Icon_dld1", size, size, None, lamp(rgb("8fe06a"))), ("Icon_dld2", size, size, None, lamp(rgb("ffb347"))),
             ("Icon_dld3", size, size, None, lamp(rgb("f0705a"))),
             ("xinfu", 88, 26, None, badge(rgb("e0663c"), rgb("a83a30"))),
@@ -151,5 +146,6 @@ pictures = [("Icon_dld1", size, size, None, lamp(rgb("8fe06a"))), ("Icon_dld2", 
             ("Icon_lm", size, size, None, icons.bow), ("Bg_jsd", 380, 140, None, card(True)),
             ("Bg_jshd", 380, 140, None, card(False)), ("Bg_zljs", 154, 134, None, stars(5, 5, 3, 2)),
             ("Bg_zlfs", 154, 134, None, stars(2, 3, 5, 4)), ("Bg_zllm", 154, 134, None, stars(3, 4, 4, 3))]
-for stem in portraits:
-    pictures += [(f"Icon_{stem}l_1", 96, 96, None, lit(stem)), (f"Icon_{stem}1", 96, 96, None, unlit(stem))]
+for stem, look in faces.items():
+    pictures += [(f"Icon_{stem}l_1", 96, 96, None, portrait(*look)),
+                 (f"Icon_{stem}1", 96, 96, None, portrait(*look, is_lit=False))]

@@ -58,14 +58,14 @@ return object "SystemHit" {
     object "worldtip" {
         ui.panel "answers", -- whoever has fallen reads them, too
         object "grid" {
-            position = { 0, 214 }, Grid { cellWidth = 440, cellHeight = 28, limit = 1 },
+            position = { 0, 212 }, Grid { cellWidth = 440, cellHeight = 34, limit = 1 },
             ui.text("TipLabel", {
                 text = "", width = 420, depth = 2, pivot = { 0.5, 1 },
                 object "bg" {
                     Sprite {
-                        atlas = ui.atlas, picture = "field", kind = "Sliced", width = 440, color = "FFFFFFB8", depth = 0,
-                        topEdge = { target = ref "TipLabel", share = 1, offset = 1 },
-                        bottomEdge = { target = ref "TipLabel", share = 0, offset = -1 },
+                        atlas = ui.atlas, picture = "field", kind = "Sliced", width = 440, color = ui.color.plate, depth = 0,
+                        topEdge = { target = ref "TipLabel", share = 1, offset = 6 },
+                        bottomEdge = { target = ref "TipLabel", share = 0, offset = -6 },
                     },
                 },
             }),

@@ -1,4 +1,5 @@
--- The points shop, which lies over the page for hunts. Goods have a list, and their kinds tabs above it.
+-- The points shop, which lies over the page for hunts. Goods have a list, and their kinds tabs above it. Its buttons
+-- are grey, since code answers none of them yet.
 local win = include "ui/windows.part"
 local ui = win.ui
 local things = include "ui/things.part"
@@ -40,7 +41,7 @@ local good = object "sellitem" {
     line("itemname", 18, { size = 24 }),
     line("tip", -18, { color = soft }),
     ui.button("buybtn", {
-        x = width / 2 - 92, width = 160, depth = 4,
+        x = width / 2 - 92, width = 160, depth = 4, enabled = false,
         ui.text("label", { text = "", size = 24, width = 144, height = 44, depth = 5, maxLines = 1 }),
     }),
 }
@@ -83,6 +84,6 @@ return object "ScorePage" {
         object "bgTexture" {
             position = { 1176 - 640, 360 - 164 - height / 2 }, TextureWidget { width = 160, height = height, depth = 0 },
         },
-        win.gold("GetBtn", 1016, 628, 240, ""),
+        win.button("GetBtn", 1016, 628, 240, 68, "", { size = 28, enabled = false }),
     },
 }

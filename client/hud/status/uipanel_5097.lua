@@ -8,7 +8,7 @@ local function tip(name, file, x, part) return win.round(name, x or 652, 626, 56
 
 -- Who would like to trade, for some seconds; between the microphone's arrow and the buttons beside the skills.
 local trader = ui.text("Trader", {
-    text = "", size = 20, x = 152, y = 44, align = "Right", depth = 8, markup = false,
+    text = "", size = 20, x = -20, y = 44, align = "Left", depth = 8, markup = false,
     object "Back" {
         Sprite {
             atlas = ui.atlas, picture = "field", kind = "Sliced", height = 26, depth = 7,

@@ -36,6 +36,8 @@ local function layers(name, x, y, width, height)
     }
 end
 
+local underBar = win.place(510, 57, 0, 26)
+
 return object "CreatureUI" {
     ui.panel "main",
     object "boss" {
@@ -48,7 +50,16 @@ return object "CreatureUI" {
         layers("bosshp_slider", 500, 33, 284, 20),
         number("bosshplabel", 500, 33, 284, 20, { size = 18 }),
         number("bloodcount", 786, 31, 46, 24, { align = "Right", color = ui.color.accent }),
-        win.text("vestname", 502, 57, 330, 24, "", { size = 20, effect = "Outline" }),
+        ui.text("vestname", {
+            text = "", size = 20, x = underBar.x, y = underBar.y, align = "Left", depth = 3,
+            object "Back" {
+                Sprite {
+                    atlas = ui.atlas, picture = "field", kind = "Sliced", height = 26, color = ui.color.plate, depth = 0,
+                    leftEdge = { target = ref "vestname", offset = -8 },
+                    rightEdge = { target = ref "vestname", share = 1, offset = 8 },
+                },
+            },
+        }),
     },
     object "enemy" {
         active = false,

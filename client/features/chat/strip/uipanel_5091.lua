@@ -85,8 +85,9 @@ return object "ChatUI" {
                         position = { 0, 1 },
                         Sprite { atlas = chat, picture = "mic_world", width = 38, height = 38, depth = 5 },
                     },
+                    ui.picture("Plate", { picture = "button_round", width = 30, y = 36, depth = 2 }),
                     ui.picture("jiantou", {
-                        picture = "arrow_up", width = 26, y = 38, depth = 6, color = ui.color.accent,
+                        picture = "arrow_down", width = 20, y = 38, depth = 6, color = ui.color.accent,
                     }),
                 },
                 object "soundpanelList" {

@@ -65,7 +65,10 @@ return object "TreasureUI" {
                 look = "gold", size = 28, gem, count, dot("IconTip", 110, 28),
             }),
             object "Key" {
-                win.picture("Map", 1152, 592, 32, "scroll"),
+                object "Map" {
+                    position = { 1168 - 640, 360 - 608 },
+                    Sprite { atlas = "uiatlas/uiatlas_1101", picture = "item_10084", width = 34, height = 34, depth = 3 },
+                },
                 win.text("Label", 1186, 592, 70, 32, "", { size = 20, color = ui.color.soft }),
             },
         },

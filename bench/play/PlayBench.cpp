@@ -106,7 +106,7 @@ public:
         if (!WayIn::Sees(stick))
             return PlayFor(seconds);
         for (Vector2 way : {Vector2(60, 30), Vector2(-30, 60), Vector2(-60, -30), Vector2(30, -60)}) {
-            if (!WayIn::Box().empty()) { // advice for whoever has fallen
+            while (!WayIn::Box().empty()) { // advice for whoever has fallen
                 SendEvent(EEvent::UI_Hide, EUIPanel::eMessageBox);
                 PlayFor(0.5);
             }

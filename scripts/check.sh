@@ -93,7 +93,8 @@ questions() {
 }
 
 format() {
-  find bench client cmake engine sandbox tests tools -name '*.h' -o -name '*.cpp' | xargs -P4 -n50 clang-format-16 --dry-run -Werror
+  find bench client cmake engine sandbox tests tools -name '*.h' -o -name '*.cpp' |
+    xargs -P4 -n50 "$(type -P clang-format-16 clang-format-17 | head -n 1)" --dry-run -Werror
 }
 
 "$1"

@@ -30,7 +30,7 @@ private:
     static inline std::vector<Destroy> s_made;
 };
 
-// The game's managers: `SendEvent(…)`. Scripts know it as `Sp`.
+// The game's managers: `XNoticeManager::SP().Notice(…)`. Scripts know `SP` as `Sp`.
 //
 //     class XNoticeManager : public XSingleton<XNoticeManager> {
 //         DESCRIBED(XNoticeManager, Object)

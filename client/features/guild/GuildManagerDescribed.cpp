@@ -27,6 +27,13 @@ DESCRIBE_ENUM(GuildMemberPos) {
     MEMBER(GuildLeader);
 }
 
+DESCRIBE_ENUM(GuildStoreCheckFlag) {
+    MEMBER(ShowExchange);
+    MEMBER(ShowMyVocation);
+    MEMBER(ShowNotFullGuild);
+    MEMBER(ShowOnlineActor);
+}
+
 DESCRIBE_ENUM(EGuildState) {
     MEMBER(InitialGuild);
     MEMBER(CreateGuild);

@@ -504,6 +504,30 @@ bool XCharacter::ApplyAttribute(int id) {
     }
 }
 
+DESCRIBE_ENUM(EStateId) {
+    MEMBER(esIdle);
+    MEMBER(esFight);
+    MEMBER(esDead);
+    MEMBER(esSit);
+    MEMBER(esMove);
+    MEMBER(esMainPlayerNone);
+    MEMBER(esAutoMoveToPos);
+    MEMBER(esAutoMoveToObj);
+    MEMBER(esKeyMove);
+    MEMBER(esNavigate);
+    MEMBER(esNavKill);
+    MEMBER(esMainSit);
+    MEMBER(esPreEnterScene);
+}
+
+DESCRIBE_ENUM(EModelCtrlType) {
+    MEMBER(eModelCtrl_ByBuff);
+    MEMBER(eModelCtrl_ByFashion);
+    MEMBER(eModelCtrl_ByArmour);
+    MEMBER(eModelCtrl_Original);
+    MEMBER(eModelCtrl_End);
+}
+
 DESCRIBE_ENUM(tagEntityState) {
     MEMBER(esStateStand);
     MEMBER(esStateMove);

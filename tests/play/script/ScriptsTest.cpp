@@ -116,22 +116,27 @@ TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
     WayIn::Await("the list of servers", [&] { return scripts.Run("return refreshed").To<bool>() == true; });
 }
 
-// A record whose description has no name answers nil in every field.
+// A record whose description has no name answers nil in every field, and the members of such an enumeration are nil.
 void ExpectName(const TypeInfo& type, std::string_view user) {
     if (type.kind == ValueKind::Record && type.described)
         EXPECT_NE(type.described->Name(), "") << type.name << " of " << user;
+    if (type.enumeration)
+        EXPECT_NE(type.enumeration->Name(), "") << type.name << " of " << user;
     if (type.list)
         ExpectName(*type.list->element, user);
     if (type.map)
         ExpectName(*type.map->element, user);
 }
 
-TEST_F(Scripts, KnowEveryRecordThatTheyGet) {
+TEST_F(Scripts, KnowEveryKindThatTheyGetAndGive) {
     for (const ClassInfo* info : ClassInfo::All()) {
         for (const FieldInfo& field : info->Fields())
             ExpectName(*field.type, info->Name());
-        for (const MethodInfo& method : info->Methods())
+        for (const MethodInfo& method : info->Methods()) {
             ExpectName(*method.result, info->Name());
+            for (const TypeInfo* argument : method.arguments)
+                ExpectName(*argument, info->Name());
+        }
     }
 }
 

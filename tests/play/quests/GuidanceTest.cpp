@@ -51,7 +51,7 @@ TEST_F(Guidance, TheOnlyWayThatIsOpenEndsWhereStarIronFalls) {
     EXPECT_FALSE(XUIManager::SP().IsShow(forge));
     AwaitPlace(2001);
     StepFor(0.5);
-    EXPECT_FALSE(XMainPlayer::Get()->IsMoving()) << "his way from before ends";
+    EXPECT_FALSE(XMainPlayer::Get()->Location().bFindPathing) << "his way from before ends";
 
     Heard heard(sandbox.game);
     ask::guideToGet(item, forge, starIron);

@@ -188,7 +188,7 @@ DESCRIBE(GlobalData) {
     FIELD(QiFuBuyTip);
     FIELD(CanMouseDown);
     FIELD(PlayerIsInRide);
-    FIELD(addequipmagic).get = [](const void*) { return ListOrNone(addequipmagic); };
+    FIELD(addequipmagic).get = [](const void*) { return LiveListOrNone(addequipmagic); };
     FIELD(flySheetID);
     FIELD(coinChangedCount).amount = true;
     FIELD(effectId);

@@ -1,5 +1,4 @@
-// A list that scripts know as nil while it is empty:
-//   FIELD(bosses).get = [](const void*) { return ListOrNone(SP().bosses); };
+// Lists that scripts know as nil while they are empty.
 #pragma once
 
 #include "client/core/Prelude.h"
@@ -7,9 +6,16 @@
 
 namespace client {
 
-// The list itself, not a copy. It has to stay where it is.
+// One that is made for a script.
 template <class List>
-Value ListOrNone(List& list) {
+Value ListOrNone(const List& list) {
+    return list.empty() ? Value() : Value(list);
+}
+
+// One of the client's own, not a copy. It has to stay where it is.
+//   FIELD(bosses).get = [](const void*) { return LiveListOrNone(SP().bosses); };
+template <class List>
+Value LiveListOrNone(List& list) {
     return list.empty() ? Value() : Value::Share({std::shared_ptr<void>(), &list}, engine::TypeOf<List>());
 }
 

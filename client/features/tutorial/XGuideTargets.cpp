@@ -3,6 +3,7 @@
 #include "client/core/ask/Functions.h"
 #include "client/core/ask/Lessons.h"
 #include "client/core/ask/Notices.h"
+#include "client/core/data/ListOrNone.h"
 #include "client/features/tutorial/XGuideManager.h"
 #include "client/features/tutorial/XUTGuide.h"
 #include "client/items/ScriptRows.h"
@@ -323,10 +324,8 @@ DESCRIBE(XGuideManager) {
     self.Method<&XGuideManager::AdvanceForScript>("TriggerByFinishedPrefixGuide");
     self.Method<&XGuideManager::EndForScript>("TriggerByFinishedGuide");
 
-    self.Function("GetTriggerGuideList", [](int condType, int param) {
-        Steps waiting = Sp().GetTriggerGuideList(condType, param);
-        return waiting.empty() ? Value() : Value(waiting);
-    });
+    self.Function("GetTriggerGuideList",
+                  [](int condType, int param) { return ListOrNone(Sp().GetTriggerGuideList(condType, param)); });
     self.Method<&XGuideManager::ButtonOf>("GetGuideFun");
     self.Method<&XGuideManager::RegisterGuideButton>("RegisterGuideButton");
     self.Method<&XGuideManager::RegisterButton>("RegisterGuideButton");

@@ -57,7 +57,7 @@ public:
     virtual void SuspendFindPath() = 0; // while a place loads
     virtual void ResumeFindPath() = 0;
     virtual void TelePort() = 0; // there at once, for a fly sheet
-    virtual PathLocation Location() const { return {}; }
+    virtual PathLocation Location() const = 0;
 };
 
 // Where he shall find his way to, in this place or in another one: to a point, or to somebody who may still appear.
@@ -176,7 +176,7 @@ public:
     // For all buttons that send him somewhere: neither his quest nor automatic combat leads him any further. On foot he
     // goes as GoWhenFree tells; false when there is no way.
     void GoHisOwnWay(); // to where the server puts him
-    bool GoHisOwnWay(const Vector3& target, int sceneId, const PathEndAction& action);
+    bool GoHisOwnWay(const Vector3& target, int sceneId, const PathEndAction& action = {});
     bool LeaveToTalk(int person); // the same to somebody of the table RefreshNpc, whom he addresses there
     bool FindPathTo(const Vector3& target, Callback<void()> arrived);
     void StopFindPath();

@@ -1,4 +1,5 @@
 // The same for scripts, which see rows of tables as XLuaRow.
+#include "client/core/data/ListOrNone.h"
 #include "client/items/ScriptRows.h"
 #include "client/world/scene/XFuBenManger.h"
 
@@ -16,17 +17,12 @@ std::vector<Row> ForScripts(Table& table, const Rows& rows) {
     return seen;
 }
 
-template <class Table, class Rows>
-Value ListOrNone(Table& table, const Rows& rows) {
-    return rows.empty() ? Value() : Value(ForScripts(table, rows));
-}
-
 Value CopyOrNone(const XFuBenManger::FuBenFinishTime* time) {
     return time ? Value(*time) : Value();
 }
 
 constexpr auto dungeonsOf = [](int group) {
-    return ListOrNone(XCfgFuBenMgr::SP(), XFuBenManger::GetFuBenConfList(group));
+    return ListOrNone(ForScripts(XCfgFuBenMgr::SP(), XFuBenManger::GetFuBenConfList(group)));
 };
 
 } // namespace
@@ -139,7 +135,7 @@ DESCRIBE(XFuBenManger) {
         return MakeScriptRow(table, table.GetConfig(group));
     });
     self.Function("GetFuBenGroupConfList",
-                  [](int top) { return ListOrNone(XCfgFuBenGroupMgr::SP(), GetFuBenGroupConfList(top)); });
+                  [](int top) { return ListOrNone(ForScripts(XCfgFuBenGroupMgr::SP(), GetFuBenGroupConfList(top))); });
     self.Function("GetFunbenCond", [](const Row& dungeon, FubenCondType condition) {
         return GetFunbenCond(RowOf(XCfgFuBenMgr::SP(), dungeon, "index"), condition);
     });

@@ -5,6 +5,7 @@
 #include "client/core/ask/Ground.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/ask/Places.h"
+#include "client/core/data/ListOrNone.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/resources/LoadHandles.h"
@@ -262,8 +263,7 @@ DESCRIBE(XSceneManager) {
     OVERLOAD(DelCollideBoxData, void(XSceneManager::*)(int, int, int, int, int, int, int, int));
     METHOD(DelAllCollideData);
     self.Function("FindPath", [](const Vector3& posFrom, const Vector3& posTo) {
-        std::vector<Vector3> path = SP().FindPath(posFrom, posTo);
-        return path.empty() ? Value() : Value(path);
+        return ListOrNone(SP().FindPath(posFrom, posTo));
     });
     METHOD(GetLineReachablePoint);
     METHOD(GetNextPoint);

@@ -339,8 +339,8 @@ DESCRIBE(XChallengeBossManager) {
     FIELD(m_refreshMonsterarray);
     FIELD(NearestMonster);
     FIELD(MapBossDatasList);
-    FIELD(BossDatasarray).get = [](const void*) { return ListOrNone(SP().BossDatasarray); };
-    FIELD(flushItemsarray).get = [](const void*) { return ListOrNone(SP().flushItemsarray); };
+    FIELD(BossDatasarray).get = [](const void*) { return LiveListOrNone(SP().BossDatasarray); };
+    FIELD(flushItemsarray).get = [](const void*) { return LiveListOrNone(SP().flushItemsarray); };
     FIELD(nFindMonsterId);
     FIELD(ReUpdate);
 }

@@ -163,7 +163,7 @@ void XRightActivityPanelUI::OnClickLabel(SceneObject* row) {
     XMainPlayer* player = XMainPlayer::Get();
     if (goal.place && player) {
         constexpr int here = -1;
-        player->GoHisOwnWay(*goal.place, here, {});
+        player->GoHisOwnWay(*goal.place, here);
     }
     if (goal.boss) {
         m_way.Stop();

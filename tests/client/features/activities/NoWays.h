@@ -13,6 +13,7 @@ public:
     void SuspendFindPath() override {}
     void ResumeFindPath() override {}
     void TelePort() override {}
+    PathLocation Location() const override { return {}; }
 };
 
 } // namespace client
